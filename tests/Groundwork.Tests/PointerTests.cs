@@ -182,7 +182,7 @@ public class PointerTests
         Pointer.IgnoreLatePress(window, evenAfterPress: true);
         play.Wait(0.3).Click(cross);
         Assert.Equal(2, clicks);
-        play.Wait(4).Click(cross);
+        play.Wait(2).Click(cross);
         Assert.Equal(3, clicks);
     });
 

@@ -16,6 +16,8 @@ public static class PlayerActivity
     const float PresentSeconds = 60;
     /// <summary>Seconds after a fight or an arrival in which the player looks at what he has won, and chooses what to do next.</summary>
     const float RestSeconds = 10;
+    /// <summary>Seconds without input after which the player isn't about to press the next thing. Between two presses he reads and thinks.</summary>
+    const float CalmSeconds = 8;
 
     /// <summary>Seconds after an announcement or a tutorial in which no other announcement opens.</summary>
     const float AnnouncementPauseSeconds = 20;
@@ -60,14 +62,15 @@ public static class PlayerActivity
         HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
 
     /// <summary>True while the player has nothing to do. Offers and announcements, which are never urgent, open only then.</summary>
-    public static bool IsResting => !IsBusy && !IsHeroOnTheWay && CanBeAnnounced && Clocks.Real - s_LastFightTime > RestSeconds;
+    public static bool IsResting => !IsBusy && !IsHeroOnTheWay && CanBeAnnounced && SecondsSinceInput > CalmSeconds
+        && Clocks.Real - s_LastFightTime > RestSeconds;
 
     /// <summary>
     /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two. Also false
-    /// while a card is visible, because the player may be about to press its button.
+    /// while a new card is visible, because the player may be about to press its button.
     /// </summary>
     public static bool CanBeAnnounced =>
-        !InGamePushContainer.IsShowingCard && Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
+        !InGamePushContainer.IsShowingNewCard && Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
 
     /// <summary>Opens a window that the player hasn't asked for. Other announcements then wait.</summary>
     public static void Announce(string window, int functionOrder = 0)

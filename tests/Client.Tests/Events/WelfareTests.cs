@@ -252,7 +252,7 @@ public class WelfareTests
             if (window == nameof(WelfareWin)) WindowCenter.Instance.Open<CombatModeWin>();
             WindowCenter.Instance.Close(window);
         }
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 10));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 120));
         player.Play.Wait(0.5).Click("m_KnowCloseBtn");
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<OffLineOnHookWin>(), 5));
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc3);

@@ -35,7 +35,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     {
         Inst = this;
         chatUpBtn.AddListener(OnChatUpBtn);
-        foreach (var ray in chatMaskRay) ray.AddListener(OnChatClick);
+        foreach (var ray in chatMaskRay) ray.AddListener(() => { if (!IsMeantForDialogue) OnChatClick(); });
         chatUpCtrl.OnRefreshCell += (_, cell) => Fill(((ChatCell)cell).m_Text, ChatCtrl.Inst.GetChatUpInfo()[cell.index]);
         chatUpCtrl.OnGetDynamicSize += MeasureLine;
     }
@@ -125,8 +125,11 @@ public partial class ChatTip : Component, IMainInterfacePart
 
     /// <summary>Opens the world channel, or the guild channel during the guild feast.</summary>
     public void OnChatClick() => Open(ChatInfoType.World);
-    public void OnChatDataClick(ChatData line) =>
+    public void OnChatDataClick(ChatData line)
+    {
+        if (IsMeantForDialogue) return;
         Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction) ? ChatInfoType.World : line.type);
+    }
 
     void Open(ChatInfoType channel)
     {
@@ -140,7 +143,12 @@ public partial class ChatTip : Component, IMainInterfacePart
     /// Seconds after a dialogue or a boss's entrance in which Enter doesn't open the chat. Many players press it once more at the end.
     /// </summary>
     const float SecondsAfterDialogue = 1;
-    float lastDialogueTime;
+    /// <summary>
+    /// The same for a click. The chat lies where the button of the dialogue was, and a player who expects another line presses there once more.
+    /// </summary>
+    const float SecondsUntilClick = 5;
+    float lastDialogueTime = float.NegativeInfinity;
+    bool IsMeantForDialogue => Clocks.Real - lastDialogueTime < SecondsUntilClick;
 
     /// <summary>
     /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue. The prologue has

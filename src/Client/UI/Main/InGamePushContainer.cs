@@ -70,6 +70,12 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// <summary>True while a card is visible. Other content for this place then waits.</summary>
     internal static bool IsShowingCard { get; private set; }
 
+    /// <summary>Seconds after which a player who wants to press a card's button has done so. Other things needn't wait for the card any more.</summary>
+    const float NewCardSeconds = 10;
+    static float s_CardChangeTime = float.NegativeInfinity;
+    /// <summary>True while a card is visible that the player may be about to press.</summary>
+    internal static bool IsShowingNewCard => IsShowingCard && Clocks.Real - s_CardChangeTime < NewCardSeconds;
+
     /// <summary>Called on the first Init, because parts are initialized before the interface is first visible.</summary>
     void CreateCards()
     {
@@ -142,6 +148,6 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
                 emptyUntil = Clocks.Real + EmptySeconds;
             }
         }
-        (shown, shownContent) = (next, next?.Content);
+        (shown, shownContent, s_CardChangeTime) = (next, next?.Content, Clocks.Real);
     }
 }

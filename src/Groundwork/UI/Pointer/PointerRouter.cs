@@ -71,7 +71,7 @@ static class PointerRouter
     /// </summary>
     const double LatePressSeconds = 0.7, SlowPressSeconds = 8, ExpectedChangeSeconds = 1;
     /// <summary>The same as SlowPressSeconds for a player who turns pages. He presses again soon or not at all.</summary>
-    const double NextPageSeconds = 3.5;
+    const double NextPageSeconds = 1.5;
     /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
     const float MaxButtonWidth = 400;
     /// <summary>Where buttons have vanished, in the plane of the interface.</summary>

@@ -12,7 +12,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     /// Somebody who plays presses something every few seconds, and would hit the window instead. And when the hero has reached somebody, the dialogue
     /// opens only after the server's answer.
     /// </summary>
-    const float MinCalmSeconds = 8;
+    const float MinCalmSeconds = 5;
 
     readonly List<PopupWindow> popupWindowQueue = [];
     PopupWindow currentWindow;
