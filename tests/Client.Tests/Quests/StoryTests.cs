@@ -58,7 +58,8 @@ public class StoryTests
 
             void Answer(string button)
             {
-                player.Play.Wait(0.6).Click(button);
+                // A press right after the last dialogue would count as one for that, and hit nothing.
+                player.Play.Wait(3.6).Click(button);
                 Assert.True(player.Sees(() => Tasks.allMissionDict[quest].descIndex != step || Tasks.GetQuestState(quest) == Done, 20));
                 player.Sees(() => IsFree, 20);
             }
