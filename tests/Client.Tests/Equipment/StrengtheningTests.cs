@@ -20,7 +20,11 @@ public class StrengtheningTests
             Model.SendEquip(worn, 1);
             Assert.True(player.Sees(() => Model.GetStrengthLevel(4, 1) == level), $"never reached +{level}");
         }
+        var (goal, price) = Model.GetAutomaticGoal(place);
+        long copper = (long)UIHelper.GetMoneyCnt(EquipStrengthModel.Copper);
         for (int level = 1; level <= 4; level++) Strengthen(level);
+        Assert.True(player.Sees(() => (long)UIHelper.GetMoneyCnt(EquipStrengthModel.Copper) == copper - price));
+        Assert.Equal((4, (4, 0L)), (goal, Model.GetAutomaticGoal(place)));
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.FightPoint > power));
         // The fifth level also needs stones, and the hero has none.
         Assert.False(Model.HasEnoughMoney(place));

@@ -11,7 +11,7 @@ sealed class PopConfirmWinShow : WindowShow
 sealed class ToggleConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", 5), Language.Get("ConfirmCancel101"),
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", 5, "Quiet Hours"), Language.Get("ConfirmCancel101"),
             static (_, _) => { });
 }
 

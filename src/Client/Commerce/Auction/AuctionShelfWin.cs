@@ -110,7 +110,8 @@ public class AuctionBetterConfirmWin : Window
         m_Auction.AddListener(OnAuction);
     }
 
-    protected override void OnPreOpen() => m_Remind.Text = Language.Get("ItemAuctionConfirm_" + remindType, AuctionShelfWin.Item?.config?.ItemName);
+    protected override void OnPreOpen() => m_Remind.Text = Language.Get("ItemAuctionConfirm_" + remindType, AuctionShelfWin.Item?.config?.ItemName,
+        AuctionItemConfig.Get((int)(AuctionShelfWin.Item?.itemId ?? 0))?.GetNextBid(0, 1));
 
     void OnAuction()
     {

@@ -55,7 +55,7 @@ public class TransactionRecordCell : CellView
 {
     /// <summary>Text key for each result, and whether the price is shown.</summary>
     static readonly (string Key, bool HasPrice)[] results =
-        [("PMH_11", false), ("PMH_15", true), ("PMH_14", false), ("PMH_13", true), ("PMH_17", true), ("PMH_12", false), ("PMH_116", false)];
+        [("PMH_11", false), ("PMH_15", true), ("PMH_14", false), ("PMH_13", true), ("PMH_17", true), ("PMH_12", true), ("PMH_116", false)];
 
     ItemCell m_Item;
     Label m_ItemName, m_TimeText, m_Status, m_Price;

@@ -16,11 +16,15 @@ public record struct PurchaseBonus(int Added, int Multiple)
         return new(bonus, product.GainGold > 0 ? bonus / product.GainGold + 1 : 1);
     }
 
-    /// <summary>Text with the diamonds that a product gives; empty if it gives none.</summary>
-    public static string GetText(CTGConfig product) => (product.GainGold, Of(product).Added) switch
+    /// <summary>Text with the diamonds that a product gives; empty if it gives none. Its items are shown below.</summary>
+    public static string GetText(CTGConfig product)
     {
-        (0, 0) => "",
-        (var gold, 0) => Language.Get("RechargeBox_Gold", gold),
-        var (gold, more) => Language.Get("RechargeBox_GoldMore", gold, more),
-    };
+        var diamonds = (product.GainGold, Of(product).Added) switch
+        {
+            (0, 0) => "",
+            (var gold, 0) => Language.Get("RechargeBox_Gold", gold),
+            var (gold, more) => Language.Get("RechargeBox_GoldMore", gold, more),
+        };
+        return diamonds != "" && product.Items.Any() ? Language.Get("RechargeBox_WithItems", diamonds) : diamonds;
+    }
 }

@@ -179,7 +179,7 @@ public class AssistPlayerCell : CellView
         goldHelpBtn.SetActive(isPaidCall);
         helpBtn.SetActive(!isPaidCall);
         goldHelpText.Text = Model.goldAssistPlayer.ToString();
-        helpText.Text = Language.Get(helper.IsAssist ? "DungeonAssist122" : "DungeonAssist121");
+        helpText.Text = Language.Get(helper.IsAssist ? "DungeonAssist122" : "Assist_InviteFree");
         helpBgImg.gray = helper.IsAssist;
     }
 }

@@ -159,6 +159,17 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
             : State.Open;
     }
 
+    /// <summary>The level at which automatic strengthening stops, and the copper for all steps up to it.</summary>
+    internal (int Level, long Copper) GetAutomaticGoal(Int2 position)
+    {
+        var now = GetEquipStrength(position.x, position.y);
+        int type = GetEquipStrengthType(position.y), limit = GetEquipLevelMax(type, position.x), level = now.StrengthLevel;
+        if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is { } step) limit = Math.Min(limit, step.NeedPlusLV);
+        long copper = 0;
+        for (; level < limit && ItemPlusConfig.GetTypeAndLevel(type, level) is { } row && GetItemCost(row) is null; level++) copper += row.costCount;
+        return (level, copper);
+    }
+
     public bool HasEnoughMoney(Int2 position) => GetEquipConfig(position.x, position.y) is { } row
         && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (GetItemCost(row) is not { } cost || GetOwnedCount(cost.x) >= cost.y);
 

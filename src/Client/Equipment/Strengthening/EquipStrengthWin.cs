@@ -16,7 +16,7 @@ public partial class EquipStrengthWin : Window, IQuestWindow
     EquipStrengthFull m_EquipStrengthFull;
     EquipEvolution m_EquipEvolution;
     PressButton m_StrengBtn, m_AutomaticBtn, m_StopBtn, m_EvolutionBtn;
-    Label m_StrengText;
+    Label m_StrengText, m_AutomaticGoal;
     RedpointBehaviour m_AdvanceRedpoint, m_StrengthRedpoint;
     UIEffect m_UIEffect1A, m_UIEffect1B, m_UIEffect1C, m_UIEffectTP, m_UIEffectTP1, m_UIEffectClose;
     EquipStrengthMaster? strengthMaster;
@@ -163,6 +163,8 @@ public partial class EquipStrengthWin : Window, IQuestWindow
         m_UIEffectTP.IfAlive()?.StopImediatly();
         m_StrengText.Write(Language.Get(IsManualStep ? "Z2005" : "EquipReinforceWin_btnText_1"));
         m_AutomaticBtn.SetActive(!IsManualStep && !IsAutomaticBool);
+        var (goal, copper) = Model.GetAutomaticGoal(Selected);
+        m_AutomaticGoal.Write(Language.Get("Strength_AutomaticUntil", goal, UIHelper.ReplaceLargeNum(copper)));
         m_StopBtn.SetActive(!IsManualStep && IsAutomaticBool);
         if (IsManualStep) m_UIEffectTP.IfAlive()?.Play();
     }

@@ -35,6 +35,7 @@ public partial class MountWin
         m_TrainBtn_1.SetActive(canLevelUp);
         m_AutoTrainBtn.SetActive(canLevelUp && !autoOn);
         m_StopTrainBtn.SetActive(canLevelUp && autoOn);
+        m_AutoAmount.Write(Language.Get("Companion_AutomaticUntil", Model.HorseLV + 1, FoodToNextLevel));
         autoCnt = 0;
     }
 

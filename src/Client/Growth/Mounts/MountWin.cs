@@ -8,7 +8,7 @@ public partial class MountWin : Window, IQuestWindow
     const int LevelChoice = 1, PreviewLevels = 2;
     const float SliderDelay = 0.1f;
 
-    Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp, m_ApplePrice;
+    Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp, m_ApplePrice, m_AutoAmount;
     TexturePicture? Hosrse3D;
     PressButton? Left, Right, UseModel, CancelHorseClothe, ChangeLookLib, MountHunBtn, m_TrainBtn_1, m_AutoTrainBtn, m_StopTrainBtn;
     Picture? HorseState;

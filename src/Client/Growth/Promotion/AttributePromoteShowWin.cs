@@ -43,7 +43,7 @@ public class AttributePromoteShowWin : Window
 
     static string GetText(AttributePromote rise) => $"{Language.Get(textKeys[rise.type])} +" + rise switch
     {
-        { value2: > 0 } when rise.value2 != rise.value1 => $"{rise.value1} - {rise.value2}",
+        { value2: > 0 } when rise.value2 != rise.value1 => Language.Get("PopUpNum_Range", rise.value1, rise.value2),
         { type: PlayerDataType.BattleValEx1 } => (rise.value1 * 0.01).ToString("0.0", System.Globalization.CultureInfo.InvariantCulture),
         _ => $"{rise.value1}",
     };

@@ -7,15 +7,19 @@ public class TreasureStageUpTriggerWin : Window
     const float FadeSeconds = 0.5f;
 
     TexturePicture m_Picture;
+    Label m_FunctionName;
     float secondsLeft;
 
     public static Texture? screenShotCut { get; set; }
     static TreasureModel Model => TreasureModel.Instance;
+    static int UnlockedFunction => Model.TryGetTreasure(FurnaceTreasure, out var furnace)
+        ? furnace.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
 
     protected override void OnActived()
     {
         base.OnActived();
         (Model.treasureStageUpShow, secondsLeft) = (true, FadeSeconds);
+        m_FunctionName.Write(FuncOpenLVConfig.Get(UnlockedFunction)?.Remark ?? "");
         if (m_Picture.IfAlive() is { } picture) picture.Texture = screenShotCut;
     }
 
@@ -29,8 +33,7 @@ public class TreasureStageUpTriggerWin : Window
 
     void Fly()
     {
-        int function = Model.TryGetTreasure(FurnaceTreasure, out var furnace)
-            ? furnace.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
+        int function = UnlockedFunction;
         if (function == 0 || FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
         icon.SetContent(FunctionUnlockType.Normal, function);
         icon.Begin(CloseClick);

@@ -19,6 +19,7 @@ public partial class CoinTaskWin : QuestPage
 
     Dictionary<int, int> RunTaskCnt1 = [], RunTaskCnt2 = [];
     int _requireNumber, TaskID;
+    string questName = "";
 
     /// <summary>Value: index of the digit that is rolling, or -1. Default: the number shown.</summary>
     int Value = -1;
@@ -116,7 +117,7 @@ public partial class CoinTaskWin : QuestPage
     void Show(MissionDetailDates task)
     {
         TaskID = task.ID;
-        m_Text_TaskName?.Text = GetText(task.Name);
+        m_Text_TaskName?.Text = questName = GetText(task.Name);
         _Text_TaskTarget.Text = Rings.GetTaskInfo(GetText(task.InforList), TaskID);
         _Grid.Show(Rings.GetTaskInfo(GetText(task.RewardList), TaskID));
     }
@@ -127,7 +128,7 @@ public partial class CoinTaskWin : QuestPage
         // The hero may complete the quest while the question is open. The next quest must not be paid for instead.
         int quest = TaskID;
         if (MainData.IsBoolCoinTask) { AccomplishTask(quest); return; }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber),
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber, questName),
             Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
         {
             if (!ok) return;

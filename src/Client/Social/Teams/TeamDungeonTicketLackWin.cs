@@ -25,6 +25,8 @@ public class TeamDungeonTicketLackWin : Window
 
     static int MissingCount => GetLackItem(lackType) is var item ? Math.Max(0, item.count - Packs.GetItemCountByID(PackType.Item, item.id, true)) : 0;
 
+    static string BuyText => Language.Get("Team_BuyTicket", GetUnitPrice(lackType) * Math.Max(1, MissingCount));
+
     protected override void AddListeners()
     {
         m_Buy.AddListener(Buy);
@@ -56,6 +58,7 @@ public class TeamDungeonTicketLackWin : Window
         m_TicketCompose.SetActive(missingCount > 0 && DungeonSuppliesLackWin.CanCraft(item.id));
         m_LackContentTip.Text = Language.Get("TeamLostItem1", ItemConfig.Get(item.id)?.ItemName);
         m_LackMoneyTip.SetActive(missingCount > 0);
+        m_Buy.SetCaption(BuyText);
         m_LackMoneyTip.Text = Language.Get("Team_TicketPrice", missingCount, ItemConfig.Get(item.id)?.ItemName,
             GetUnitPrice(lackType) * missingCount);
     }
@@ -69,7 +72,7 @@ public class TeamDungeonTicketLackWin : Window
             return;
         }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("TeamLostItem2", GetUnitPrice(lackType)),
-            Language.Get("Team_BuyTicket"), null, isYes =>
+            BuyText, null, isYes =>
         {
             if (!isYes) return;
             if (MissingCount > 0) StoreModel.Instance.SendBuyShopItem(goods, MissingCount);

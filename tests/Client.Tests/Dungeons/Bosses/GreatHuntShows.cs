@@ -13,7 +13,12 @@ static class GroupBossMission
 
 abstract class GroupBossShow : InsideShow { protected override void Prepare() => Stand(GroupBossMission.Mission); }
 sealed class RidingPetBossHintWinShow : GroupBossShow { protected override int Map => MapIds.MountBoss; }
-sealed class AllianceBossHintWinShow : GroupBossShow { protected override int Map => MapIds.AllianceBoss; }
+sealed class AllianceBossHintWinShow : InsideShow
+{
+    protected override int Map => MapIds.AllianceBoss;
+    protected override void Prepare() => Stand(GroupBossMission.Mission.Replace("Mei of the Ferry", "Herons").Replace("Willowmeremaid", "Marshmallowmen")
+        .Replace("Old Tanuki Bao", "The Late Boats"));
+}
 sealed class RidingPetBossRewardWinShow : InsideShow { protected override int Map => MapIds.MountBoss; }
 
 sealed class AllianceBossInspireWinShow : InsideShow

@@ -18,7 +18,7 @@ public abstract class HuntPage : Window
     SlideBar m_LuckBar;
     OddsList m_Odds;
     ScrollerController m_RecentFinds;
-    TreeObject m_NothingFound, luckDesObj, maskObj, getXBItemParent, m_OnePay, toolXBShowObj;
+    TreeObject m_NothingFound, luckDesObj, maskObj, getXBItemParent, m_OnePay;
     Picture m_OneMoney, m_ManyMoney, toolImg1;
     PressButton xbBtn, xbManyBtn, freeXbBtn;
     TickBox skipBtn;
@@ -91,12 +91,11 @@ public abstract class HuntPage : Window
     void ShowPrices()
     {
         var set = Model.GetXBFuncSet(HuntType);
-        void ShowPrice(int index, Label price, Picture icon, Label priceInTools)
+        void ShowPrice(int index, Label price, Picture icon, Label payment)
         {
             bool paysWithTools = Model.GetCostType(HuntType, index, spendsTools: true) == XBFuncSet.ByTools;
             price.Text = $"{(paysWithTools ? set.costToolNums[index] : set.xbPrices[index])}";
-            priceInTools.Text = paysWithTools ? ""
-                : Language.Get("HappyXB106", set.costToolNums[index], ItemConfig.Get(set.costToolIds[index])?.ItemName);
+            payment.Text = paysWithTools ? ItemConfig.Get(set.costToolIds[index])?.ItemName ?? "" : Language.Get($"Draws_Money_{set.MoneyType}");
             if (paysWithTools)
                 icon.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? "");
             else UIHelper.SetIconWithMoneyType(icon, set.MoneyType);
@@ -105,9 +104,9 @@ public abstract class HuntPage : Window
         ShowPrice(XBFuncSet.SingleDraw, xbBtnMoneyText, m_OneMoney, xbOneDesText);
         ShowPrice(XBFuncSet.MultipleDraw, xbManyMoneyText, m_ManyMoney, xbManyDesText);
         xbManyBtnText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.MultipleDraw]);
-        toolXBShowObj.Active = Model.GetToolCount(HuntType) > 0;
-        toolNumText.Text = $"{Model.GetToolCount(HuntType)}";
-        toolImg1.SetSprite(ItemConfig.Get(set.costToolIds.FirstOrDefault())?.IconKey ?? "");
+        var tool = ItemConfig.Get(set.costToolIds.FirstOrDefault());
+        toolNumText.Text = Language.Get("HappyXB106", Model.GetToolCount(HuntType), tool?.ItemName);
+        toolImg1.SetSprite(tool?.IconKey ?? "");
     }
 
     /// <summary>Shows after how many draws the grand prize is certain.</summary>

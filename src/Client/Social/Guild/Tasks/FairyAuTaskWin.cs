@@ -21,6 +21,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
 
     float timeType;
     int TaskID;
+    string questName = "";
     /// <summary>The hero has done a part of the shown quest, for example because he fights on behind the window.</summary>
     bool hasProgressed;
     [Tunable("TaskExpend")] int requireNumber { get; set; }
@@ -126,6 +127,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     void Show(MissionDetailDates task)
     {
         TaskID = task.ID;
+        questName = QuestPage.GetText(task.Name);
         ObjectiveText.Text = TaskAllocations.GetTaskInfo(QuestPage.GetText(task.InforList), TaskID);
         Grid.Show(TaskAllocations.GetTaskInfo(QuestPage.GetText(task.RewardList), TaskID));
     }
@@ -146,7 +148,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         // The hero may complete the quest while the question is open. The next quest must not be paid for instead.
         int quest = TaskID;
         if (Shared.IsBoolFairyAuTask) { AccomplishTask(quest); return; }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber),
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber, questName),
             Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
         {
             if (!ok) return;
