@@ -70,7 +70,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// <summary>True while a card is visible. Other content for this place then waits.</summary>
     internal static bool IsShowingCard { get; private set; }
 
-    /// <summary>Seconds after which a player who wants to press a card's button has done so. Other things needn't wait for the card any more.</summary>
+    /// <summary>Seconds after which a player who wants to press a card's button has done so. Nothing waits for the card after that.</summary>
     const float NewCardSeconds = 10;
     static float s_CardChangeTime = float.NegativeInfinity;
     /// <summary>True while a card is visible that the player may be about to press.</summary>
