@@ -33,7 +33,7 @@ public class NoticeTests
         Assert.Null(notices.currentShowItem.guid);
     });
 
-    /// <summary>Simple equipment is put on automatically after ten seconds, but not while the player looks at his bag.</summary>
+    /// <summary>Simple equipment is put on automatically when the player has gone, but not while he looks at his bag.</summary>
     [Fact]
     public void Only_what_the_player_has_not_taken_off_is_put_on_automatically() => Fresh.Run(static () =>
     {

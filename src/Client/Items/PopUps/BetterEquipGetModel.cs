@@ -3,15 +3,13 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// Offers equipment in the bag that is better than the hero's own, one piece at a time. For beginners, simple equipment is put on automatically
-/// after a countdown.
+/// Offers equipment in the bag that is better than the hero's own, one piece at a time. If a beginner has gone, simple equipment is put on
+/// automatically after a countdown.
 /// </summary>
 public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
     const int VirtualDropSource = 4, LastSetSlot = 12, Purple = 3;
     const float DropFlightSeconds = 2;
-    /// <summary>A piece is only put on automatically after so many seconds in which the player isn't busy.</summary>
-    const double MinAutoEquipSeconds = 10;
 
     static PackModel Packs => PackModel.Instance;
     static KnapsackTimeCDMgr Times => KnapsackTimeCDMgr.Instance;
@@ -139,15 +137,25 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         && EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)
         && Packs.GetItemByIndex(PackType.Equip, place) is { } worn && Packs.HasChosen(worn.guid);
 
-    /// <summary>Seconds until the piece is put on automatically; 0 if it isn't.</summary>
-    public double GetAutoEquipTime(string guid) => autoEquipGuids.Contains(guid) ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;
+    /// <summary>True if the player can put the piece on himself. In an open window he may just be reading for a long time.</summary>
+    static bool IsPlayerThere => PlayerActivity.IsPresent || PlayerActivity.IsBusy && !PlayerActivity.IsAway;
+
+    /// <summary>True if the piece is put on automatically when the player has gone.</summary>
+    internal bool IsPutOnWithoutPlayer(string guid) => autoEquipGuids.Contains(guid);
+
+    /// <summary>Seconds until the piece is put on automatically; 0 if it isn't, or if the player is there and can do it himself.</summary>
+    public double GetAutoEquipTime(string guid) =>
+        autoEquipGuids.Contains(guid) && !IsPlayerThere ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;
 
     void UpdateCoolTime(string guid)
     {
         if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid)) return;
-        // While the player is busy, for example in a fight, the countdown stops before its end. Then he still has time to read it.
-        if (PlayerActivity.IsBusy && !PlayerActivity.IsAway && GetAutoEquipTime(guid) < MinAutoEquipSeconds)
-            Times.GetItemCoolById(guid)?.SetTime(MinAutoEquipSeconds);
+        if (IsPlayerThere)
+        {
+            // The countdown begins when he has gone.
+            Times.GetItemCoolById(guid)?.SetTime(autoEquipCoolTime);
+            return;
+        }
         if (GetAutoEquipTime(guid) > 0) return;
         // During a reconnect the request would be lost. The offer stays, and the player can put the piece on himself.
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;

@@ -20,9 +20,10 @@ public class BetterItemGetBehaviour : ItemPushPanel
 
     public override int Priority => 4;
     /// <summary>
-    /// The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag. A countdown ends first, also if it has to wait.
+    /// The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag. If it is put on without the player, the notice
+    /// stays until it is certain that he has gone, and the countdown has ended.
     /// </summary>
-    public override float VisibleSeconds => Model.GetAutoEquipTime(Model.currentEquipGuid) > 0 ? float.PositiveInfinity : 40;
+    public override float VisibleSeconds => Model.IsPutOnWithoutPlayer(Model.currentEquipGuid) ? 100 : 40;
     protected override UIRect? Body => m_ContainerBetterEquip;
     internal override object Content => Model.currentEquipGuid;
     protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
@@ -82,11 +83,10 @@ public class BetterItemGetBehaviour : ItemPushPanel
     }
 
     /// <summary>
-    /// True if a press puts the piece on immediately. For better qualities, the bag opens instead, so that the player can compare. During the
-    /// countdown the button always reads "Wear", because the piece is about to be put on anyway.
+    /// True if a press puts the piece on immediately. For better qualities, the bag opens instead, so that the player can compare.
     /// </summary>
     static bool IsPutOnAtOnce(ItemModel item) =>
-        Model.GetAutoEquipTime(item.guid) > 0
+        Model.IsPutOnWithoutPlayer(item.guid)
         || item.config?.ItemColor <= (PlayerDatas.Instance.baseData.LV >= GeneralDefine.BlueEquipJumpLevel ? Blue : White);
 
     void UpdateCoolTime(string guid)
