@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Choice of helpers before a dungeon fight. When the countdown ends, the server picks free helpers.</summary>
+/// <summary>
+/// Choice of helpers before a dungeon fight. It waits for the player. If he has gone, a countdown runs, and when it ends, the server picks free
+/// helpers.
+/// </summary>
 public class DungeonAssistPlayerWin : Window
 {
     const int BoundDiamonds = 2;
@@ -88,9 +91,20 @@ public class DungeonAssistPlayerWin : Window
         goldRefreshImg.gray = !isFree && left <= 0;
     }
 
-    /// <summary>Restarts the countdown. This also happens each time a helper is called.</summary>
+    protected override void LateUpdate()
+    {
+        if (PlayerActivity.IsPresent == TimeDownMgr.Instance.Get(CountdownType, out _)) RestartCountdown();
+    }
+
+    /// <summary>Restarts the countdown, or stops it if the player is there. This also happens each time a helper is called.</summary>
     void RestartCountdown()
     {
+        if (PlayerActivity.IsPresent)
+        {
+            TimeDownMgr.Instance.Stop(CountdownType);
+            oneKeyHelpText.Text = Language.Get("Assist_Start");
+            return;
+        }
         OnCountdown(Model.assistCoolTime);
         TimeDownMgr.Instance.Begin(CountdownType, Model.assistCoolTime, OnCountdown);
     }
