@@ -19,7 +19,7 @@ sealed class IconConfirmWinShow : WindowShow
 {
     public override void Open(string window) => ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"),
         Language.Get("PlayerReborn108", 20), PlayerDeadModel.RevivalCharmItemId, 0, 1,
-        Language.Get("PlayerReborn105", ItemConfig.Get(PlayerDeadModel.RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn109"), null);
+        Language.Get("PlayerReborn105", ItemConfig.Get(PlayerDeadModel.RevivalCharmItemId)?.ItemName), Language.Get("ConfirmCancel101"), null);
 }
 
 sealed class FuncRuleWinShow : WindowShow

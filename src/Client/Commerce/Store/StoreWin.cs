@@ -211,11 +211,11 @@ public class StoreWin : StoreUIBasic
         int item = GeneralDefine.mysteryShopRefreshItem, need = Model.GetMysteryShopRefreshItemNeed();
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("MysteryStore1", need), item,
             PackModel.Instance.GetItemCountByID(PackType.Item, item), need,
-            Language.Get("MysteryStore2", GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"),
+            Language.Get("MysteryStore2", GeneralDefine.mysteryShopRefreshItemValue), Language.Get("MysteryStore_DontAsk"),
             (confirmed, ticked) =>
             {
                 if (!confirmed) return;
-                // "Don't ask again" is only saved if the player confirms.
+                // The question can only be turned off together with a confirmation.
                 Model.isShowMysteryRefreshHint = !ticked;
                 RefreshMerchantGoods();
             });

@@ -97,7 +97,7 @@ public partial class EquipTrainModel
         autoTrain = false;
         int nextCost = CalculateInevitableMaterialCount(position) * GetInevitableMaterialPrice();
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", missingCount, cost, nextCost),
-            Language.Get("TodayNoNotify"), (isYes, isOn) =>
+            Language.Get("PayWithoutAskingToday"), (isYes, isOn) =>
         {
             if (!isYes) return;
             Send(position, inevitableBits);
