@@ -15,11 +15,30 @@ abstract class DungeonShow : WindowShow
         base.Open(window);
     }
 
+    /// <summary>The hero has cleared the dungeon and can sweep it.</summary>
+    internal static void Clear(int map, byte entriesUsed = 1) =>
+        Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = (uint)map, EnterCnt = entriesUsed, PassGrade = [555] }]);
+
     protected static void Count(DungeonCoolDownType type, int seconds) => Dungeons.UpdateCoolDown(type, seconds * 1000);
 }
 
-sealed class NormalDungeonEntranceWinShow : DungeonShow;
-sealed class DungeonSweepWinShow : DungeonShow;
+sealed class NormalDungeonEntranceWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Clear(TurningGrove);
+        base.Open(window);
+    }
+}
+
+sealed class DungeonSweepWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Clear(TurningGrove);
+        base.Open(window);
+    }
+}
 
 sealed class DungeonBuyTimesWinShow : DungeonShow
 {
@@ -45,6 +64,7 @@ sealed class DungeonSweepResultWinShow : DungeonShow
 {
     public override void Open(string window)
     {
+        Clear(TurningGrove, entriesUsed: 2);
         Dungeons.dungeonResult = new() { isSweep = 1, dataMapID = TurningGrove,
             itemInfo = [.. Enumerable.Range(0, 7).Select(static i => new ServerItem { ItemID = HerbId, Count = i + 1 })] };
         base.Open(window);
@@ -127,6 +147,7 @@ sealed class MultipleDifficultyDungeonWinShow : DungeonShow
     public override void Open(string window)
     {
         (Dungeons.currentDungeon, Dungeons.selectedKylinDungeon) = (new(31190, 0), default);
+        Clear(31190);
         WindowCenter.Instance.Open(window);
     }
 }

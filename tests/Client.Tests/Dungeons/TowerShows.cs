@@ -51,7 +51,12 @@ sealed class TrialDungeonEntranceWinShow : TrialShow;
 
 sealed class TrialSweepResultWinShow : DungeonEndShow
 {
-    public override void Open(string window) => End(Won + ""","isSweep":1,"dataMapID":60010,"xianyuanCoin":[120,0]""" + Helpers);
+    public override void Open(string window)
+    {
+        DungeonShow.Clear(60010);
+        DungeonModel.Instance.currentDungeon = new(60010, 1);
+        End(Won + ""","isSweep":1,"dataMapID":60010,"xianyuanCoin":[120,0]""" + Helpers);
+    }
 
     const string Helpers = ""","helpPlayer":{"5":{"Job":1,"Relation":0},"4711":{"Name":"Old Barrow","Job":2,"Relation":1}}}""";
 }

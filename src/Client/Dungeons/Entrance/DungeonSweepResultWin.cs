@@ -9,7 +9,7 @@ public class DungeonSweepResultWin : SweepWindow
     ItemBehaviour[] itemBehaviours1 = [], itemBehaviours2 = [];
     UIEffect m_SweepResultEffect;
     PressButton m_Again, m_Close;
-    Label m_BtnText, m_Takes;
+    Label m_BtnText;
 
     protected override void AddListeners()
     {
@@ -30,7 +30,6 @@ public class DungeonSweepResultWin : SweepWindow
     protected virtual void DisplayResult()
     {
         DisplayCosts();
-        m_Takes.SetActive(Ticket.count > 0 || SweepCost.count > 0);
         DrawItems();
         m_SweepResultEffect.Play();
     }
@@ -65,7 +64,7 @@ public class DungeonSweepResultWin : SweepWindow
             : isUsedUp ? Language.Get("Sweep_NoEntries")
             : state == DailyQuestState.CanBuyTimes ? Language.Get("Sweep_BuyEntries")
             : IsMissing(Ticket) ? Language.Get("Item_WhereToGet")
-            : IsMissing(SweepCost) ? Language.Get("Sweep_ForDiamonds", MissingCostPrice) : Language.Get("MoppingUpEnd_Btn_Continue");
+            : IsMissing(SweepCost) ? Language.Get("Dungeon_SweepFor", MissingCostPrice) : Language.Get("RuneTower20");
     }
 
     void ReSweep()

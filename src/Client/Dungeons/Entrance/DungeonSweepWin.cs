@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public abstract class SweepWindow : Window
 {
     ItemBehaviour m_DungeonTicket, m_SweepCost;
+    Label m_Takes;
 
     protected static DungeonModel Model => DungeonModel.Instance;
     protected static Dungeon Current => Model.currentDungeon;
@@ -11,22 +12,21 @@ public abstract class SweepWindow : Window
     protected static Item Ticket => Model.GetTicketCost(Current.mapId, Current.lineId);
     protected static Item SweepCost => Model.GetSweepCost(Current);
 
-    static int CountOwned(Item item) => PackModel.Instance.GetItemCountByID(PackType.Item, item.id, true);
-    protected static bool IsMissing(Item item) => item.id > 0 && CountOwned(item) < item.count;
+    protected static bool IsMissing(Item item) => SweepPrice.IsMissing(item);
 
     /// <summary>The player can buy what he lacks while the window is open.</summary>
     protected override void AddListeners() => ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
         (Action<PackType, int, int>)((_, _, _) => DisplayCosts()));
 
-    /// <summary>Number of missing sweep items.</summary>
-    static int MissingCost => SweepCost.count - CountOwned(SweepCost);
-    /// <summary>Diamonds that pay for the missing sweep items.</summary>
-    protected static int MissingCostPrice => MissingCost * GeneralDefine.autoBuyItemPrices.FirstOrDefault();
+    protected static int MissingCostPrice => SweepPrice.GetDiamonds(Current);
 
     protected virtual void DisplayCosts()
     {
         Display(m_DungeonTicket, Ticket);
         Display(m_SweepCost, SweepCost);
+        // Another sweep of the ice vein starts in its own window.
+        m_Takes.SetActive(Current.mapId != MapIds.IceVein);
+        m_Takes.Text = SweepPrice.Describe(Current);
     }
 
     static void Display(ItemBehaviour cell, Item item)
@@ -40,7 +40,7 @@ public abstract class SweepWindow : Window
     /// <summary>Offers to pay the missing items with diamonds and to start the sweep.</summary>
     protected static void OfferDiamonds()
     {
-        int missing = MissingCost, money = MissingCostPrice;
+        int missing = SweepPrice.CountMissing(Current), money = MissingCostPrice;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MultipleSweep_Text3", missing, money), isYes =>
         {
             if (isYes && Diamonds.CanPay(money)) Sweep();
@@ -70,12 +70,12 @@ public class DungeonSweepWin : SweepWindow
 
     protected override void OnPreOpen() => DisplayCosts();
 
-    /// <summary>Missing sweep items are paid in diamonds. The button says so before the question does.</summary>
+    /// <summary>Missing sweep items are paid in diamonds, a missing ticket isn't. The button says what a press does.</summary>
     protected override void DisplayCosts()
     {
         base.DisplayCosts();
-        m_Confirm.SetCaption(IsMissing(SweepCost) && !IsMissing(Ticket) ? Language.Get("Dungeon_SweepFor", MissingCostPrice)
-            : Language.Get("Dungeon_Sweep"));
+        m_Confirm.SetCaption(IsMissing(Ticket) ? Language.Get("Item_WhereToGet")
+            : IsMissing(SweepCost) ? Language.Get("Dungeon_SweepFor", MissingCostPrice) : Language.Get("Dungeon_Sweep"));
     }
 
     static void ConfirmSweepResult()

@@ -11,7 +11,7 @@ public class MultipleDifficultyDungeonWin : Window
     DungeonBreifInfo m_BreifInfo;
     CyclicScroll m_DifficultyScroll;
     PressButton m_SingleStart, m_Sweep;
-    Label m_ChallengeButtonTitle, m_Title;
+    Label m_ChallengeButtonTitle, m_Title, m_SweepPrice;
     ImageEx m_ChallengeIcon, m_Picture;
     ModelView m_Boss;
 
@@ -30,6 +30,8 @@ public class MultipleDifficultyDungeonWin : Window
         m_Sweep.AddListener(Sweep);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.LV) m_DifficultyScroll.RefreshVisible(); });
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+            (Action<PackType, int, int>)((_, _, _) => RefreshSweep(Selected)));
     }
 
     protected override void OnPreOpen()
@@ -93,8 +95,11 @@ public class MultipleDifficultyDungeonWin : Window
         if (GetConfig(shown)?.BossActorID.FirstOrDefault() is > 0 and var boss) UI3DModelExhibition.Instance.ShowNPC(m_Boss, new() { npcId = boss });
     }
 
-    void RefreshSweep(Dungeon dungeon) =>
+    void RefreshSweep(Dungeon dungeon)
+    {
         m_Sweep.LooksDisabled = Level < (GetConfig(dungeon)?.SweepLVLimit ?? 0) || Model.GetGrade(dungeon) < 1;
+        m_SweepPrice.Text = SweepPrice.Describe(dungeon);
+    }
 
     void RefreshChallenge()
     {

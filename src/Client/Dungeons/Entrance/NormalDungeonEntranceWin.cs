@@ -14,7 +14,7 @@ public partial class NormalDungeonEntranceWin : Window
     TreeObject m_TicketContainer, m_ContainerBtns, m_ContainerGroup, m_FairyLandTipBehaviour;
     ItemBehaviour m_DungeonTicketItem;
     PressButton m_Sweep, m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_RuletBtn, m_FloorChoice, close;
-    Label m_FairyLandTip, m_WhyjEnterRule, WhyjEnterFloor, m_DungeonTitle;
+    Label m_FairyLandTip, m_WhyjEnterRule, WhyjEnterFloor, m_DungeonTitle, m_SweepPrice;
 
     static DungeonModel Model => DungeonModel.Instance;
     static Dungeon Current => Model.currentDungeon;
@@ -43,6 +43,7 @@ public partial class NormalDungeonEntranceWin : Window
         ShowDungeon(row, rules);
         m_Sweep.SetActive(row.SweepLVLimit != 0);
         m_Sweep.LooksDisabled = PlayerDatas.Instance.baseData.LV < row.SweepLVLimit || Model.GetGrade(Current) < 1;
+        ShowSweepPrice();
         ShowTicket();
         ShowEnterCoolDown();
         m_BreifInfo.SetDungeonInfo(Current);
@@ -72,8 +73,19 @@ public partial class NormalDungeonEntranceWin : Window
         UI3DModelExhibition.Instance.StopShow();
     }
 
-    void OnItemChange(PackType pack, int slot, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
-    void OnRecordChange(int dataMapId) => ShowTicket();
+    void OnItemChange(PackType pack, int slot, int itemId)
+    {
+        if (pack != PackType.Item) return;
+        if (itemId == m_DungeonTicketItem.itemId) ShowTicket();
+        ShowSweepPrice();
+    }
+
+    void OnRecordChange(int dataMapId)
+    {
+        ShowTicket();
+        ShowSweepPrice();
+    }
+
     void OnFunctionChange(int function) { if (function == FairyLandHelpFunction) ShowFairyLandHelp(); }
 
     /// <summary>The hero may fight on while the player reads. With more power he begins on a higher floor.</summary>
@@ -106,6 +118,12 @@ public partial class NormalDungeonEntranceWin : Window
         var ticket = Model.GetTicketCost(Current.mapId, Current.lineId);
         m_TicketContainer.Active = ticket is { id: not 0, count: > 0 };
         if (m_TicketContainer.Active) m_DungeonTicketItem.SetItem(ticket);
+    }
+
+    void ShowSweepPrice()
+    {
+        m_SweepPrice.SetActive(Config is { SweepLVLimit: > 0 });
+        m_SweepPrice.Text = SweepPrice.Describe(Current);
     }
 
     void ShowEnterCoolDown()

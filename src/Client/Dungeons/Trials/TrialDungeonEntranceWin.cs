@@ -6,7 +6,7 @@ public class TrialDungeonEntranceWin : Window
     const int SoloOnly = 1, SoloOrTeam = 2, TeamOnly = 3, Best = 5;
     const int OutOfTimes = 2, LevelOrGradeTooLow = 1;
 
-    Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName, m_Advice;
+    Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_SweepLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName, m_Advice;
     PressButton m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_Sweep;
     TreeObject m_ContainerGroup;
     ModelView m_BossPortrayal;
@@ -84,7 +84,9 @@ public class TrialDungeonEntranceWin : Window
         bool canEnter = CheckChallenge(false);
         foreach (var button in (PressButton[])[m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group]) button.SetColorful(null, canEnter);
         m_Sweep.SetActive(Config is { SweepLVLimit: > 0 });
-        m_Sweep.SetColorful(null, SatisfySweep(out _));
+        m_Sweep.SetColorful(null, SatisfySweep(out int sweepError));
+        m_SweepLimit.SetActive(sweepError == LevelOrGradeTooLow);
+        m_SweepLimit.Text = Language.Get("Trial_SweepLimit", Config?.SweepLVLimit, UIHelper.GetGrade(Trials.trialSweepGradeLimit));
     }
 
     /// <summary>Conditions that the window already shows need no tip.</summary>
