@@ -61,6 +61,7 @@ sealed class FastFinishWinShow : SearchShow
 {
     public override void Open(string window)
     {
+        PackageRegedit.Distribute(new HB027_tagMCActivityPlaceInfo { PlaceCount = 3 });
         base.Open(window);
         PackageRegedit.Distribute(new HB027_tagMCActivityPlaceInfo { PlaceCount = 3 });
     }

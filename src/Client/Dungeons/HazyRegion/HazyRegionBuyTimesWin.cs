@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class HazyRegionBuyTimesWin : Window
 {
     PressButton m_Buy;
-    Label m_Words, m_Left, m_Price;
+    Label m_Words, m_Left, m_Price, m_Points;
 
     static DailyQuestModel Daily => DailyQuestModel.Instance;
     static DailyQuestOpenTimeConfig? Rules => DailyQuestOpenTimeConfig.Get(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RelatedID ?? 0);
@@ -15,6 +15,7 @@ public class HazyRegionBuyTimesWin : Window
     {
         m_Buy.AddListener(BuyTimes);
         ListenWhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => Display());
+        ListenWhileOpen(Daily, nameof(DailyQuestModel.usableActivePointUpdateEvent), Display);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.VIPLv) Display(); });
     }
@@ -27,7 +28,9 @@ public class HazyRegionBuyTimesWin : Window
         m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(colour, $"{Math.Max(0, PurchaseLimit - BoughtToday)}", true),
             PurchaseLimit);
         m_Words.Text = Language.Get("Hazy_BuyWords");
-        m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney, HazyRegionModel.Instance.openActviePoint);
+        m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
+        int points = HazyRegionModel.Instance.openActviePoint, owned = Daily.usableActivePoint;
+        m_Points.Text = Language.Get("Hazy_BuyPoints", points, UIHelper.AppendColor(owned < points ? TextColType.Red : TextColType.Green, $"{owned}", true));
     }
 
     public void BuyTimes()
@@ -58,6 +61,7 @@ public class HazyRegionAutoSetWin : Window
 
     protected override void OnPreOpen()
     {
+        m_From.SetActive(PlayerDatas.Instance.baseData.LV < Model.autoFromLevel);
         m_From.Text = Language.Get("Hazy_AutoFrom", Model.autoFromLevel);
         m_Note.Text = Language.Get("Hazy_AutoNote", Model.openActviePoint);
         Draw();

@@ -77,7 +77,7 @@ public class DayQuestDetailsWin : Window
 
     void OnUpdateUsableActivePoint()
     {
-        m_PointsFor.Text = Language.Get("DayPoints_LeftFor", HazyRegionModel.Instance.openActviePoint);
+        m_PointsFor.Text = Language.Get("DayPoints_LeftFor", HazyRegionModel.Instance.openActviePoint, Model.useActivity);
         m_UsablePoint.Text = $"{Model.usableActivePoint}";
         m_Points.UpdateCurrentActiveValue(Model.currentActiveValue, Model.dailyQuestTotalActiveValue);
     }
