@@ -141,7 +141,7 @@ public class DungeonPanelTests
         }
     });
 
-    // A player who calls the boss for all remaining waves sees their total price.
+    // A player who calls the boss for all remaining waves sees their total price. Before he ticks the box, he sees what they would cost.
     [Theory]
     [InlineData(0, 0, 0, false, 0)]
     [InlineData(0, 0, 0, true, 4)]
@@ -158,7 +158,9 @@ public class DungeonPanelTests
         new UITestDriver().Run(5);
         var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;
         window.Owner.FindAllBelow<TickBox>().First().IsOn = ticked;
-        Assert.Equal(waves > 0 ? Language.Get("GatherSoulBossSum", waves, waves * 15) : null, UITestDriver.Find("m_Sum")?.Get<Label>()?.Text);
+        string? price = !ticked ? Language.Get("GatherSoulBossLater", 3, 3 * 15)
+            : waves > 0 ? Language.Get("GatherSoulBossSum", waves, waves * 15) : null;
+        Assert.Equal(price, UITestDriver.Find("m_Sum")?.Get<Label>()?.Text);
     });
 
     // The player reads until the wave is over. The boss can't be called then, but the calls for every wave can still be cancelled.

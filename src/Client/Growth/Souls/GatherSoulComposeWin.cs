@@ -155,7 +155,7 @@ public class GatherSoulComposeWin : Window
 public class GatherSoulMatItem : Component
 {
     ItemCell m_Item;
-    Label m_Count;
+    Label m_Count, m_Name;
 
     public void Display(Money money, int require)
     {
@@ -163,6 +163,7 @@ public class GatherSoulMatItem : Component
         if (require == 0 || !GeneralDefine.moneyDisplayIds.TryGetValue((int)money, out int itemId)) return;
         m_Item.Init(new ItemCellModel(itemId, true));
         m_Item.button.SetListener(() => ItemTipUtility.Show(itemId));
+        m_Name.Text = ItemConfig.Get(itemId)?.ItemName ?? "";
         ulong held = UIHelper.GetMoneyCnt(money);
         m_Count.Text = UIHelper.AppendColor(held < (ulong)require ? TextColType.Red : TextColType.Green, $"{held}", true) + $" / {require}";
     }

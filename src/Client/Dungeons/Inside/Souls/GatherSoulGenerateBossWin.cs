@@ -32,17 +32,19 @@ public class GatherSoulGenerateBossWin : Window
 
     /// <summary>Number of waves for which the player would call the boss now.</summary>
     int WavesToCall => (IsBossCalled ? 0 : 1)
-        + (m_AutoGenerate.IsOn && !(IsBossCalled && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
+        + (m_AutoGenerate.IsOn && !(IsBossCalled && Model.mission.isAuto == 1) ? LaterWaves : 0);
 
     int WavesToPay => Model.mission.isPaid == 1 ? 0 : WavesToCall;
+    static int LaterWaves => Model.dungeonWeelCount - Model.mission.wheel;
 
     void Draw()
     {
         m_Label.Text = IsBossCalled ? Language.Get("GatherSoulAreadyGenerateBoss")
             : Model.mission.isPaid == 1 ? Language.Get("GatherSoulBossPaid") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
         m_ConfirmText.Text = Language.Get(WavesToCall > 0 ? "Souls_Summon" : "PopConfirmWin_OK");
-        m_Sum.SetActive(m_AutoGenerate.IsOn && WavesToPay > 0);
-        m_Sum.Text = Language.Get("GatherSoulBossSum", WavesToPay, WavesToPay * Model.generateBossCost);
+        m_Sum.SetActive(m_AutoGenerate.IsOn ? WavesToPay > 0 : Model.mission.isPaid != 1 && LaterWaves > 0);
+        m_Sum.Text = m_AutoGenerate.IsOn ? Language.Get("GatherSoulBossSum", WavesToPay, WavesToPay * Model.generateBossCost)
+            : Language.Get("GatherSoulBossLater", LaterWaves, LaterWaves * Model.generateBossCost);
     }
 
     void Confirm()
