@@ -15,6 +15,9 @@ public partial class PlayerDeadModel
     public bool IsRebornCoinsEnough() => RevivalCharmCount >= 1;
     public bool IsCanInplaceReborn(int price) => Hero.baseData.diamond >= price;
 
+    /// <summary>What each automatic revival costs.</summary>
+    public string RevivalPriceNote => Language.Get("HangUp_RebornNote", ItemConfig.Get(RevivalCharmItemId)?.ItemName, rebornPrice);
+
     public void InpacleReborn()
     {
         if (!isOpenPrompting) { CheckInpacleReborn(); return; }

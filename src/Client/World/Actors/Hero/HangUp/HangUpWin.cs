@@ -8,7 +8,7 @@ public class HangUpWin : Window
     /// <summary>Market_Text_42 is the name of quality 1.</summary>
     const int FirstQualityName = 41;
 
-    Label _hpPercentText, _offlinePluginTimeText, m_DismantleNote;
+    Label _hpPercentText, _offlinePluginTimeText, m_DismantleNote, m_ReviveNote;
     SlideBar _hpPercentSlider;
     ItemCell m_ItemCell;
     PressButton m_AddTimeBtn;
@@ -56,6 +56,7 @@ public class HangUpWin : Window
         Bags.useItemSuccessEvent += RefreshOfflinePluginTimeAndItemCount;
         Bags.refreshItemCountEvent += OnItemCountRefresh;
         m_DismantleNote.Text = GetDismantleNote();
+        m_ReviveNote.Text = PlayerDeadModel.Instance.RevivalPriceNote;
     }
 
     /// <summary>Names the gear that the hero dismantles by himself: up to the quality that the player has selected in the bag.</summary>
@@ -88,7 +89,7 @@ public class HangUpWin : Window
             UIHelper.AppendColor(TextColType.DarkGreen, Settings.GetOfflinePluginTimeStr()), Language.Get("Handup1"));
         int held = Bags.GetItemCountByID(PackType.Item, m_TargetItemId);
         // Without the item, a press shows where to get it.
-        m_AddTimeBtn.SetCaption(Language.Get(held < 1 ? "WorldBoss_GetItem" : "HangUp_AddTime"));
+        m_AddTimeBtn.SetCaption(Language.Get(held < 1 ? "HangUp_MoreTime" : "HangUp_AddTime"));
         if (m_ItemCell.countText.IfAlive() is not { } count) return;
         count.SetActive(true);
         count.Text = $"{UIHelper.AppendColor(held < 1 ? TextColType.Red : TextColType.LightGreen, $"{held}")}/1";
