@@ -5,6 +5,7 @@ public class ExchangeGetItemWin : Window
 {
     PressButton? sureBtn;
     CommonItemBaisc?[] itemBaiscs = [];
+    Label m_Names;
 
     static AwardExchangeModel Model => AwardExchangeModel.Instance;
 
@@ -12,6 +13,7 @@ public class ExchangeGetItemWin : Window
 
     protected override void OnPreOpen()
     {
+        m_Names.Text = UIHelper.GetItemNames(Model.getItems.Select(static one => new Item((int)one.ItemID, (int)one.Count)));
         for (int i = 0; i < itemBaiscs.Length; i++)
         {
             itemBaiscs[i].SetActive(i < Model.getItems.Count);

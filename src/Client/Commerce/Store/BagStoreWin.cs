@@ -70,7 +70,8 @@ public abstract class CoinStoreWin : BagStoreWin
         ShowMoney();
     }
 
-    void ShowMoney() => m_Money.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Currency));
+    void ShowMoney() => m_Money.Text = $"{UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Currency))} "
+        + ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault((int)Currency))?.ItemName;
 }
 
 /// <summary>Sells recipes and herbs for alchemy.</summary>

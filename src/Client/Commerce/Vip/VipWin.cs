@@ -142,7 +142,7 @@ public class VipWin : Window
         var treasure = Treasure;
         m_Treasure.SetActive(treasure is not null);
         ShowIcon(m_TreasureIcon, treasure?.Icon);
-        m_TreasureName.Write(Language.Get("VipWin_Treasure", treasure?.Name));
+        m_TreasureName.Write(Language.Get("VipWin_Treasure", Selected, treasure?.Name));
         ShowIcon(m_RightPrivilegeIcon, treasure is null ? row?.privilegeIcon2 : null);
         ShowIcon(m_SpecialGiftType, row?.specialGiftIcon);
 

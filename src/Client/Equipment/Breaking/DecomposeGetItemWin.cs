@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DecomposeGetItemWin : Window
 {
     RareItem[] GetItemlist = [];
-    Label m_Text;
+    Label m_Text, m_Names;
     PressButton sureBtn;
 
     static PackModel Packs => PackModel.Instance;
@@ -21,7 +21,8 @@ public class DecomposeGetItemWin : Window
     void Show()
     {
         m_Text.Text = Language.Get("Devour_Done", Packs.recordAutoDecomNum, Packs.addDecomposeExp);
-        GetItemlist.ShowItems([.. Packs.SetShowMatInfo().Select(static one => new Item(one.ItemID, Math.Max(1, one.Count)))],
-            ItemCellExtensions.IsHighQuality);
+        List<Item> gains = [.. Packs.SetShowMatInfo().Select(static one => new Item(one.ItemID, Math.Max(1, one.Count)))];
+        GetItemlist.ShowItems(gains, ItemCellExtensions.IsHighQuality);
+        m_Names.Text = UIHelper.GetItemNames(gains);
     }
 }
