@@ -33,12 +33,16 @@ sealed class HappyXBGetItemWinShow : DrawShow
     public override void Ready() => Player.Sees(static () => false, 3);
 }
 
-/// <summary>The window lists items from earlier draws, so the hero draws some first.</summary>
+/// <summary>The window lists items from earlier draws, so the hero draws some first. He has enough tickets to pay for the next ones.</summary>
 sealed class BestXBWinShow : DrawShow
 {
+    const int Ticket = 9503;
+
     public override void Open(string window)
     {
         Draw();
+        Player.World.RunAndWait(() => Player.World.Get<Packs>().TryAdd(Player.World.Heroes.First(), Ticket, 12));
+        Player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Item, Ticket, true) >= 12, 3);
         base.Open(window);
     }
 }
