@@ -21,7 +21,7 @@ public class PersonalBossWin : Window
         m_Goto.AddListener(GotoKillBoss);
         m_BuyTimes.AddListener(BuyTimes);
         ListenWhileOpen(Model, nameof(PersonalBossModel.bossSelectedEvent), OnBossSelected);
-        ListenWhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnTimesOk);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), () => OnDungeonRecord(MapIds.PersonalBoss));
         ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnDungeonRecord);
         // From a certain level on, the button sweeps the boss.
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
@@ -69,7 +69,9 @@ public class PersonalBossWin : Window
     void Display(int bossId)
     {
         m_NoDamageTip.SetActive(!Bosses.IsBossUnlock(bossId));
-        m_ButtonName.Write(Language.Get(Model.CanFBWipeOut(bossId) ? "RuneTower22" : "RealmPractice108"));
+        m_ButtonName.Write(Language.Get(Model.IsFreeTime(bossId) ? "Dungeon_EnterFree"
+            : enterTimes >= totalTimes ? "Sweep_BuyEntries"
+            : Model.CanFBWipeOut(bossId) ? "Dungeon_SweepEntry" : "Dungeon_EnterEntry"));
     }
 
     /// <summary>Returns the reason why the hero can't fight the boss, or 0. A boss that he hasn't beaten yet needs no entry.</summary>
