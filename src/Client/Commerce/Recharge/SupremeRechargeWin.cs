@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The most expensive product, sold in its own window from a certain VIP level on.</summary>
 public class SupremeRechargeWin : Window
 {
-    Label m_Title, m_MoneyCount, m_GainJade, m_AddValue;
+    Label m_Title, m_MoneyCount, m_GainJade, m_AddValue, m_Names;
     TreeObject m_ContainerAdd, m_FirstRechargeSign;
     RareItem[] m_Items = [];
     PressButton? m_RechargeBtn;
@@ -40,6 +40,8 @@ public class SupremeRechargeWin : Window
         m_AddValue.Write($"+{bonus.Added}");
         if (m_ContainerAdd.IfAlive() is { } box) box.Active = bonus.Added > 0;
         if (m_FirstRechargeSign.IfAlive() is { } sign) sign.Active = bonus.Multiple > 1;
-        m_Items.ShowItems(Vip.TryGetRechargeItem(product.RecordID, out var items) ? items : [], ItemCellExtensions.IsHighQuality);
+        Item[] gifts = Vip.TryGetRechargeItem(product.RecordID, out var items) ? [.. items] : [];
+        m_Items.ShowItems(gifts, ItemCellExtensions.IsHighQuality);
+        m_Names.Text = UIHelper.GetItemNames(gifts);
     }
 }
