@@ -65,9 +65,14 @@ public class EntranceTests
         Dungeons.currentDungeon = new(MapIds.FairyLand, 0);
         int price = Dungeons.GetSweepCost(Dungeons.currentDungeon).id;
         WindowCenter.Instance.Open<DungeonSweepWin>();
-        Assert.True(player.Sees(static () => UITestDriver.Find("0/1") is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Clear this dungeon once to unlock sweeps.") is not null, 5));
+        DungeonShow.Clear(MapIds.FairyLand);
+        WindowCenter.Instance.Get<DungeonSweepWin>()!.CloseClick();
+        WindowCenter.Instance.Open<DungeonSweepWin>();
+        Assert.True(player.Sees(static () => UITestDriver.Find("A sweep costs 1 entry (1 left today), 10 diamonds for 1 × Broom") is not null, 5));
         player.World.RunAndWait(() => player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), price, 3));
         Assert.True(player.Sees(static () => UITestDriver.Find("3/1") is not null, 5));
+        Assert.NotNull(UITestDriver.Find("A sweep costs 1 entry (1 left today), 1 × Broom (you have 3)"));
     });
 
     // From the main interface to the list of activities, to the dungeon's window, and in.

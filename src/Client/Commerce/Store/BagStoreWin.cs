@@ -70,8 +70,11 @@ public abstract class CoinStoreWin : BagStoreWin
         ShowMoney();
     }
 
-    void ShowMoney() => m_Money.Text = $"{UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Currency))} "
-        + ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault((int)Currency))?.ItemName;
+    void ShowMoney() => m_Money.Text = GetAmountText(Currency);
+
+    /// <summary>What the hero has, with the currency's name, because its icon alone doesn't say what it is.</summary>
+    internal static string GetAmountText(Money currency) => $"{UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(currency))} "
+        + ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault((int)currency))?.ItemName;
 }
 
 /// <summary>Sells recipes and herbs for alchemy.</summary>

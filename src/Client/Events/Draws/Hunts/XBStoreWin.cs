@@ -49,5 +49,5 @@ public class XBStoreWin : BagStoreWin
     }
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_TreasureScore) RefreshXBScore(); }
-    void RefreshXBScore() => soreValueText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.TreasureMarks));
+    void RefreshXBScore() => soreValueText.Text = CoinStoreWin.GetAmountText(Money.TreasureMarks);
 }
