@@ -12,14 +12,16 @@ public static class AutomaticOffers
     public static bool MayOpen(string offer) =>
         IsPlayerIdle && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
 
-    /// <summary>True if the player is resting, the hero is alive, and no window covers the screen.</summary>
+    /// <summary>
+    /// True if nobody has pressed anything for a minute, the hero is alive, and no window covers the screen. The player finds the offer after his pause.
+    /// </summary>
     internal static bool IsPlayerIdle
     {
         get
         {
             var windows = WindowCenter.Instance;
             return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
-                && !Interruptions.MustWait && PlayerActivity.IsResting && PlayerDatas.Instance.hero is
+                && !Interruptions.MustWait && PlayerActivity.IsResting && !PlayerActivity.IsPresent && PlayerDatas.Instance.hero is
                 {
                     ActorInfo.serverDie: false, LockTarget: null,
                     State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Hurt or E_ActorState.Die),

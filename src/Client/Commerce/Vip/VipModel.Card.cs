@@ -63,14 +63,11 @@ public partial class VipModel
     }
 
     /// <summary>
-    /// Opens the window about the VIP trial if the player is on the main screen and isn't busy. Called once a second, because he is still busy for a
-    /// moment when he has closed another window.
+    /// Opens the window about the VIP trial if the player has nothing else to do. Called once a second.
     /// </summary>
     public void CheckAutoPopExperienceWin()
     {
-        var windows = WindowCenter.Instance;
-        if (!popExperienceWindow || !IsInGame || !TaskModel.IsMainInterfaceFree || windows.ExistAnyWinAboveMain()
-            || NewBieCenter.Instance.inGuiding || Interruptions.MustWait || !PlayerActivity.IsResting || windows.IsOpen("VipExperienceWin")) return;
+        if (!popExperienceWindow || !IsInGame || !AutomaticOffers.IsPlayerIdle || WindowCenter.Instance.IsOpen("VipExperienceWin")) return;
         popExperienceWindow = false;
         PlayerActivity.Announce("VipExperienceWin");
     }
