@@ -20,6 +20,8 @@ public partial class TreasureModel
     }
 
     public bool newGotShowing => newGotTreasureId != 0;
+    /// <summary>True while the player looks at the new treasure, and in the prologue, which continues only after that.</summary>
+    internal bool IsNewTreasureInFront => newGotShowing && (WindowCenter.Instance.IsOpen(NewGotWindow) || !PreFightMission.Instance.IsFinished());
     /// <summary>Whether the unlock of a treasure's feature is being shown.</summary>
     public bool treasureStageUpShow { get; set; }
 
@@ -29,6 +31,7 @@ public partial class TreasureModel
         BossShowModel.Instance.bossShowCompletedEvent += TryShowPending;
         NewBieCenter.Instance.guideCompletedEvent += OnGuideCompleted;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
+        GlobalTimeEvent.Instance.secondEvent += TryShowPending;
     }
 
     void RemoveShowListeners()
@@ -37,6 +40,7 @@ public partial class TreasureModel
         BossShowModel.Instance.bossShowCompletedEvent -= TryShowPending;
         NewBieCenter.Instance.guideCompletedEvent -= OnGuideCompleted;
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
+        if (GlobalTimeEvent.IsValid()) GlobalTimeEvent.Instance.secondEvent -= TryShowPending;
     }
 
     /// <summary>Opens the panel with the current boss inside the treasure hall, and closes it elsewhere.</summary>
@@ -79,6 +83,8 @@ public partial class TreasureModel
     {
         if (!newGotShowing || !isServerReady || !IsMainScreenFree || WindowCenter.Instance.IsOpen(NewGotWindow)) return;
         if (StageLoad.Instance.isLoading || BossShowModel.BossShowing || NewBieCenter.Instance.inGuiding) return;
+        // Later it waits until the player isn't about to press something else.
+        if (PreFightMission.Instance.IsFinished() && Interruptions.IsPlayerActive && !PlayerActivity.IsAway) return;
         if (ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) return;
         PlayerActivity.Announce(NewGotWindow);
     }

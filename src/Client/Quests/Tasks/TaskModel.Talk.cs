@@ -52,7 +52,7 @@ public partial class TaskModel
 
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>During a guide and while a new treasure is shown, no dialogue opens and no trip starts.</summary>
-    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing;
+    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.IsNewTreasureInFront;
     /// <summary>The hero can also have walked away before the answer came.</summary>
     static bool CanTalk => !IsDisturbed && !TalkWin.HasHeroLeft();
 

@@ -1,8 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Shown when the hero gains a level: the new level, and the unlocked skill or the increased attributes. Closes after some seconds or with a
-/// click.
+/// Shown when the hero gains a level: the new level, and the unlocked skill or the increased attributes. Closes after some seconds or with Escape.
 /// </summary>
 public partial class UpgradeWin : Window
 {
