@@ -65,19 +65,24 @@ public class BetterItemGetBehaviour : ItemPushPanel
         body.At.Scale = Vector3.One;
         Clock.Stop(clock);
         float flight = ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId);
-        if (flight <= 0) { Model.BeginAutoEquip(item); return; }
+        if (flight <= 0) { BeginAutoEquip(item); return; }
         body.At.Scale = Vector3.Zero;
         clock = Clock.AlarmAfter(flight, () =>
         {
             body.At.Scale = Vector3.One;
-            if (ShownItem == item) Model.BeginAutoEquip(item);
+            if (ShownItem == item) BeginAutoEquip(item);
         });
+    }
+
+    void BeginAutoEquip(ItemModel item)
+    {
+        Model.BeginAutoEquip(item);
+        UpdateCoolTime(item.guid);
     }
 
     void DrawBetterEquip(ItemModel item)
     {
         ShowItemCell(item, m_EquipBehaviour, m_EquipName);
-        m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
         m_EquipBehaviour.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
         UpdateCoolTime(item.guid);
     }
@@ -91,7 +96,8 @@ public class BetterItemGetBehaviour : ItemPushPanel
 
     void UpdateCoolTime(string guid)
     {
-        if (Model.currentEquipGuid == "" || !Model.TryGetBetterEquip(Model.currentEquipGuid, out _)) return;
+        if (ShownItem is not { } item) return;
+        m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
         double left = Model.GetAutoEquipTime(Model.currentEquipGuid);
         coolObj.SetActive(left > 0);
         m_Reason.SetActive(left <= 0);
