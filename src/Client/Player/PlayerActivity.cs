@@ -22,6 +22,9 @@ public static class PlayerActivity
     /// <summary>Seconds after an announcement or a tutorial in which no other announcement opens.</summary>
     const float AnnouncementPauseSeconds = 20;
 
+    /// <summary>Seconds after the last enemy's death in which a press can still be meant for him.</summary>
+    const float JustOverSeconds = 1.5f;
+
     static float s_LastReadTime, s_LastFightTime, s_LastAnnouncementTime = float.NegativeInfinity;
     static string? s_Announcement;
 
@@ -45,6 +48,9 @@ public static class PlayerActivity
     /// <summary>True while the player attacks an enemy himself, not by auto-fight.</summary>
     public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()
         && (HeroControl.IsAttackOrdered(hero) || SecondsSinceInput < FightSeconds && HeroControl.GetOpponent(hero) is not null);
+
+    /// <summary>True if an enemy has just died. The player's last press may still have been meant for him.</summary>
+    internal static bool IsFightJustOver => Clocks.Real - s_LastFightTime < JustOverSeconds;
 
     /// <summary>
     /// True while nothing may interrupt the player. It stays true while a window is open, even if he has gone. What must go on without him also asks

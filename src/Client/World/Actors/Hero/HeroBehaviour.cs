@@ -94,8 +94,11 @@ public partial class HeroBehaviour(GA_Hero hero)
         SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.UnstoppableEffect, out _)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
-    /// <summary>In the open country an attack reaches a boss whom the player hasn't selected only within this distance.</summary>
-    const float UnchosenBossRange = 8;
+    /// <summary>
+    /// In the open country the hero doesn't run farther than this to a boss whom the player hasn't selected, or to the next enemy when the last one has
+    /// just died. The player's press may have come too late.
+    /// </summary>
+    const float NearbyRange = 8;
 
     GActorFight? ChooseTarget()
     {
@@ -105,11 +108,12 @@ public partial class HeroBehaviour(GA_Hero hero)
             return locked;
         }
         if (AsAttackable(hero.SelectTarget) is { } chosen && (chosen != hero.BossNearby || !HeroControl.IsBossPlayersChoice(hero))) return chosen;
-        var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth, 360, -1);
+        float range = PlayerActivity.IsFightJustOver && !hero.IsDungeon() ? NearbyRange : (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth;
+        var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, range, 360, -1);
         // The player may not want to fight this boss at all. The hero attacks him only if he is near, and if nothing else is nearer.
         if (enemy is GA_NpcFightBoss boss && HeroControl.IsBossPlayersChoice(hero)
             && Vector3.Distance(hero.Pos, boss.Pos) is var distance)
-            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, distance, int.MaxValue) ?? (distance < UnchosenBossRange ? boss : null);
+            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, distance, int.MaxValue) ?? (distance < NearbyRange ? boss : null);
         hero.SelectTarget = enemy;
         return enemy;
     }
