@@ -264,6 +264,11 @@ public class HeroControlTests
         player.Play.Wait(1).Click("AutoBtn").Wait(1);
         HeroControl.Instance.Defend(Hero);
         Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
+        // Outside, the switch is as he had left it there.
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), new(MapIds.Village, 128, 68)));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && IsInWorld, 40));
+        player.Play.Wait(0.5);
+        Assert.True(HeroControl.Instance.IsFightSwitchedOn);
     });
 
     static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>

@@ -9,6 +9,8 @@ public sealed partial class HeroControl
     const int MaxFightHints = 3;
 
     bool m_IsFightSwitchedOn;
+    /// <summary>True while the hero is in a dungeon or an adventure.</summary>
+    bool m_IsInside;
     int m_FightHints;
     /// <summary>
     /// NPC id of the monsters that the hero has reached but leaves to the player, their map, and the real time since when. Id 0 means any monster.
@@ -28,15 +30,26 @@ public sealed partial class HeroControl
 
     internal static string GetFightKey(uint hero) => $"AutoFight{hero}";
 
-    /// <summary>True if the player has switched auto-fight on. It is stored for each hero.</summary>
+    /// <summary>
+    /// True if the player has switched auto-fight on. It is stored for each hero. What he switches inside a dungeon only counts there. Otherwise the
+    /// hero would later fight by himself in front of somebody who has long forgotten it.
+    /// </summary>
     internal bool IsFightSwitchedOn
     {
         get => m_IsFightSwitchedOn;
         set
         {
             (m_IsFightSwitchedOn, m_IsHuntingStopped) = (value, !value);
-            LocalSave.SetBool(GetFightKey(Data.PlayerId), value);
+            if (!m_IsInside) LocalSave.SetBool(GetFightKey(Data.PlayerId), value);
         }
+    }
+
+    /// <summary>Outside, the switch is again as the player had left it there.</summary>
+    void UpdateSwitch(GA_Hero hero)
+    {
+        if (m_IsInside == IsInside(hero)) return;
+        m_IsInside = !m_IsInside;
+        if (!m_IsInside) m_IsFightSwitchedOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
     }
 
     /// <summary>Maps with several bosses, of whom the player chooses one.</summary>

@@ -130,6 +130,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (isBetweenMaps) m_ManualWay ??= hero.Pos - m_ManualMoveStart;
         else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
+        UpdateSwitch(hero);
         CheckManualMove(hero);
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
