@@ -82,7 +82,8 @@ public partial class WingsRefined
         var first = _DevourDIc.Count > 0 ? Packs.GetItemByGuid(_DevourDIc.GetAt(0).Value) : null;
         _refiningBtn.SetCaption(first is null ? Language.Get("Wings_FeedOne")
             : Language.Get("Wings_FeedFirst", first.count, first.config?.ItemName));
-        _KeyRefiningBtn.SetCaption(Language.Get("Wings_FeedAll", SelectedMaterials.Sum(static item => item.count)));
+        bool hasWings = SelectedMaterials.Any(static item => item.config?.Type == ItemTypes.Wings);
+        _KeyRefiningBtn.SetCaption(Language.Get(hasWings ? "Wings_FeedAllWings" : "Wings_FeedAll", SelectedMaterials.Sum(static item => item.count)));
         foreach (var button in (PressButton?[])[_refiningBtn, _KeyRefiningBtn]) if (button.IfAlive() is { } live) live.LooksDisabled = first is null;
     }
 
