@@ -90,7 +90,7 @@ public class PrologueTests
         Assert.True(player.Sees(IsGuardianThere, 20), "the quest leads to the guardian");
         Assert.True(PlayUntil(player, Open<TreasureNewGotWin>, 120), "the new treasure");
         var health = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Single().ActorInfo.RealHp;
-        for (int second = 0; second < 60; second += 10) player.Play.Key(Key.Space).Wait(10);
+        for (int second = 0; second < 60; second += 10) player.Play.Key(Key.Tab).Wait(10);
         Assert.True(Open<TreasureNewGotWin>() && GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Single().ActorInfo.RealHp == health,
             "the fight waits for a player who reads");
         player.Play.Click(TextPosition);

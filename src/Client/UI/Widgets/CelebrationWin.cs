@@ -1,7 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Base of full-screen windows that celebrate something. A click closes them, but not in the first seconds, so that the player doesn't miss them.
+/// Base of full-screen windows that celebrate something. A click, the space bar or Enter closes them, but not in the first seconds, so that the
+/// player doesn't miss them.
 /// </summary>
 public abstract class CelebrationWin : Window
 {
@@ -29,6 +30,7 @@ public abstract class CelebrationWin : Window
     protected override void LateUpdate()
     {
         m_GoOn.SetActive(CanClose);
+        if ((Input.Down(Key.Space) || Input.Down(Key.Enter)) && WindowCenter.Instance.CanUseKeys(this)) OnCloseClicked();
         if (ClosesByItself && Clocks.ExactReal - Math.Max(openTime, Input.ActiveTime) >= AutoCloseSeconds) OnConfirmed();
     }
 
