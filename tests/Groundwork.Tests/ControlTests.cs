@@ -143,6 +143,19 @@ public class ControlTests
     });
 
     [Fact]
+    public void Typing_replaces_a_suggested_text_but_not_one_that_the_player_has_changed() => Fresh.Run(static () =>
+    {
+        var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        entry.Limit = 8;
+        entry.Suggest("Zhouhao");
+        var play = new UITestDriver().Click("Entry").Type("Rowan");
+        Assert.Equal("Rowan", entry.Text);
+        entry.LoseFocus();
+        play.Click("Entry").Key(Key.End).Type("a");
+        Assert.Equal("Rowana", entry.Text);
+    });
+
+    [Fact]
     public void Pasting_a_very_long_text_does_not_stop_the_game() => Fresh.Run(static () =>
     {
         var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();

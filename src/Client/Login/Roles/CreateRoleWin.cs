@@ -75,7 +75,8 @@ public class CreateRoleWin : RoleWin
     public void ChangeUserName(int job, bool force)
     {
         if (!force && m_NameInput.Text != m_MarkName) return;
-        m_NameInput.Text = m_MarkName = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
+        m_MarkName = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
+        m_NameInput.Suggest(m_MarkName);
     }
 
     public void CreateRole()

@@ -86,7 +86,7 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
         foreach (var button in (PressButton[])[_AddsButton1, _MinusButton1, m_DotImg1]) button.Interactable = IsPaid;
         UIHelper.SetIconWithMoneyType(m_MoneyIcon, RedPacket?.moneyType ?? (int)Money.Diamonds);
         _MaxMoneyText.Text = IsPaid ? Language.Get("RedLetter_Paid", Model.UseLimit, _RedLines) : Language.Get("RedLetter_Free");
-        _InputField.Text = Language.Get("RedBag_3");
+        _InputField.Suggest(Language.Get("RedBag_3"));
         Show();
     }
 

@@ -46,6 +46,15 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         }
     }
 
+    string suggestion = "";
+
+    /// <summary>Fills in a text that the player may want to replace. As long as it is unchanged, a click selects all of it.</summary>
+    public void Suggest(string value)
+    {
+        Text = value;
+        suggestion = text;
+    }
+
     public bool Focused { get; private set; }
     bool isInterrupted;
     /// <summary>Position of the caret. Setting it clears the selection.</summary>
@@ -118,11 +127,13 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     {
         base.OnDown(e);
         if (!CanAct) return;
+        bool replacesSuggestion = !Focused && text != "" && text == suggestion;
         Focus();
         bool isDoubleClick = Input.PressTime - lastPress < .4;
         lastPress = Input.PressTime;
         MoveCaretToPointer(e, Input.Held(Key.Shift));
-        if (isDoubleClick) (anchor, caret) = (GetNextIndex(text, caret, -1, true), GetNextIndex(text, caret, 1, true));
+        if (replacesSuggestion) (anchor, caret) = (0, text.Length);
+        else if (isDoubleClick) (anchor, caret) = (GetNextIndex(text, caret, -1, true), GetNextIndex(text, caret, 1, true));
         Show();
     }
 
