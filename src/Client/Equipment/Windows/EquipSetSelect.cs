@@ -64,16 +64,20 @@ public class EquipSetTabs : Component
     }
 
     /// <summary>
-    /// Scrolls until the tab before the selected one is at the left edge, so that no name is cut. This must wait for a frame, because the layout has
-    /// no size while the window opens.
+    /// Scrolls to the selected tab, but only if it isn't wholly visible: the player may be about to press the one beside it. The row then begins with
+    /// a whole name. This must wait for a frame, because the layout has no size while the window opens.
     /// </summary>
     protected override void OnLateStep()
     {
         const float spacing = 6;
         if (pendingTab is { } tab && Owner.FindAbove<ScrollArea>() is { } scroll && tabs is [var first, ..])
         {
-            float hidden = Owner.Get<UIRect>()!.Width - scroll.Owner.Get<UIRect>()!.Width;
-            scroll.HorizontalPosition = Math.Clamp((tab - 1) * (first.Owner.Get<UIRect>()!.Width + spacing) / Math.Max(1, hidden), 0, 1);
+            float step = first.Owner.Get<UIRect>()!.Width + spacing, visible = scroll.Owner.Get<UIRect>()!.Width;
+            float hidden = Math.Max(1, Owner.Get<UIRect>()!.Width - visible), position = scroll.HorizontalPosition * hidden;
+            int wholeTabs = Math.Max(1, (int)((visible + spacing) / step));
+            if (tab * step < position - 1) position = tab * step;
+            else if (tab * step + step - spacing > position + visible + 1) position = (tab - wholeTabs + 1) * step;
+            scroll.HorizontalPosition = Math.Clamp(position / hidden, 0, 1);
         }
         pendingTab = null;
     }
