@@ -50,6 +50,19 @@ public class OverheadTests
         Assert.True(behind.At.Scale.X > 0.9f);
     });
 
+    // The name hangs above the NPC, so the ground behind it is farther away.
+    [Fact]
+    public void A_click_on_the_name_of_an_NPC_leads_the_hero_to_him() => Fresh.Run(static () =>
+    {
+        using var player = HeroControlTests.Begin(128, 68, 12);
+        HeroControl.Instance.PauseQuests();
+        Assert.True(player.Sees(static () => UITestDriver.Find("Mei the Weaver") is not null, 5));
+        player.Play.Wait(1);
+        var name = UITestDriver.Find("Mei the Weaver")!.At.Position;
+        player.Play.Click(ScreenSpace.FromPlane(new(name.X, name.Y)));
+        Assert.Equal("Mei the Weaver", (PlayerDatas.Instance.hero!.SelectTarget as GActorNpcNoFight)?.NpcConfig?.charName);
+    });
+
     [Fact]
     public void Names_behind_a_panel_are_hidden() => Fresh.Run(static () =>
     {

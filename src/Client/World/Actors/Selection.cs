@@ -12,7 +12,9 @@ public partial class Evt_PlayerClick : Component, ITakesClick
 {
     public uint ownerSID;
 
-    void ITakesClick.OnClick(PointerEvent at)
+    void ITakesClick.OnClick(PointerEvent at) => Click();
+
+    internal void Click()
     {
         // A boss's entrance hides the world in which the player clicks.
         if (!BossShowModel.BossShowing && GAMgr.Instance.GetBySID(ownerSID) is IOtherSelectable selectable && selectable.CanBeSelected())

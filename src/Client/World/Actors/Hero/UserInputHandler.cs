@@ -61,6 +61,7 @@ public partial class UserInputHandler : Component
         var click = clickBehindStick ?? Input.Position;
         clickBehindStick = null;
         if (IsInputBlocked || CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
+        if (Vexal.UI.Overheads.FindNamedActor(click) is { } named) { named.Click(); return; }
         // Icon and name hang above the drop. The ground behind them is some steps farther away.
         if (DropItemManager.FindPlace(click) is { } drop) { OnGroundTapped(drop); return; }
         var (start, direction) = eye.Ray(click);

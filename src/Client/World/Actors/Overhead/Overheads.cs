@@ -106,6 +106,17 @@ static class Overheads
         }
     }
 
+    /// <summary>The NPC or monster whose name or quest sign is at this point of the screen; null if there is none.</summary>
+    internal static Evt_PlayerClick? FindNamedActor(Vector2 screen)
+    {
+        var point = ScreenSpace.ToPlane(screen);
+        foreach (var part in parts)
+            if (part is HeadUpQuestSign or HeadUpName { pattern: not (HeadUpName.Pattern.Hero or HeadUpName.Pattern.Player) } && part.IsShown
+                && part.ScreenArea.Contains(point) && part.target?.Owner.FindAbove<Evt_PlayerClick>() is { } actor)
+                return actor;
+        return null;
+    }
+
     /// <summary>True if a window covers this position. Texts that are shown only for a moment are then left out.</summary>
     internal static bool IsUnderPanel(Vector3 place)
     {
