@@ -58,7 +58,8 @@ public partial class GA_Hero
         if (SelectTarget is { } chosen && row.Tag % 10 == 1
             && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
         {
-            SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
+            // If the target has just died, the player sees why nothing happens.
+            if (chosen is not GA_NpcFightNorm { ActorInfo.serverDie: true }) SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
         if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsAllowedByStatus(row)

@@ -18,10 +18,12 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     /// m_LimitOnce: the hero has attacked at least once or doesn't have to any more. m_ActiveInterrupt: the player has moved the hero.
     /// </summary>
     bool m_LimitOnce, m_ActiveInterrupt;
+    /// <summary>True if the target has died after the player pressed the skill. He needs no notice then that the skill has no target.</summary>
+    bool m_HasTargetDied;
 
     public override void Enter()
     {
-        (m_LimitOnce, m_ActiveInterrupt) = (false, false);
+        (m_LimitOnce, m_ActiveInterrupt, m_HasTargetDied) = (false, false, false);
         (m_TargetID, m_FirstSkill) = (0, -1);
         if (Hero is not { } hero) return;
         var data = hero.aiHandler.KillData;
@@ -62,7 +64,12 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         CancelRequest();
     }
 
-    void OnUserClickSkill(int skillID) { if (Target is { ActorInfo.serverDie: false }) m_FirstSkill = skillID; }
+    void OnUserClickSkill(int skillID)
+    {
+        if (Target is not { ActorInfo.serverDie: false }) return;
+        (m_FirstSkill, m_HasTargetDied) = (skillID, false);
+    }
+
     void OnLockTargetChanged(uint sid) => m_TargetID = Hero!.aiHandler.KillData.targetServerInstID = sid;
     void OnStartHandupAI() => m_LimitOnce = true;
 
@@ -82,6 +89,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     {
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || Hero is not { ActorInfo.serverDie: false } hero || !hero.CanCastSkill()) return;
         var target = Target;
+        if (m_TargetID != 0 && target is not { ActorInfo.serverDie: false }) m_HasTargetDied = true;
         if (target is null)
         {
             m_TargetID = 0;
@@ -100,7 +108,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         if (mustApproach && !ApproachTarget(hero, target!, row)) return;
         if (mustApproach) Face(hero, target!);
         if (mustApproach && (m_FirstSkill == -1 || hero.Behaviour.IsComAtk(m_FirstSkill))) hero.Behaviour.DoCommonAttack();
-        else hero.Behaviour.DoAttack(skill, byPlayer: m_FirstSkill > 0);
+        else hero.Behaviour.DoAttack(skill, byPlayer: m_FirstSkill > 0 && !m_HasTargetDied);
         (m_LimitOnce, m_FirstSkill, m_LastUseSkillTime) = (true, -1, Clocks.Game);
     }
 
