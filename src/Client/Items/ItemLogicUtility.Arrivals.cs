@@ -31,9 +31,12 @@ public partial class ItemLogicUtility
         Signals.RaiseEach(row.Type == ExperienceType ? GetExpItemEvent : GetPreciousItemEvent, item.packType, item.guid);
     }
 
-    /// <summary>False for healing potions while the hero's health is full.</summary>
-    internal bool CanHelpNow(int item) =>
-        !drugIDs.Contains(item) || PlayerDatas.Instance.hero is { ActorInfo: var info } && info.RealHp < info.RealMaxHp;
+    /// <summary>A healing potion that restores a smaller share of the hero's health isn't offered any more.</summary>
+    const double MinHealedShare = 0.05;
+
+    /// <summary>False for healing potions while the hero's health is full, and for those that he has outgrown.</summary>
+    internal bool CanHelpNow(int item) => !drugIDs.Contains(item) || PlayerDatas.Instance.hero is { ActorInfo: var info }
+        && info.RealHp < info.RealMaxHp && ItemConfig.Get(item)?.EffectValueA1 >= info.RealMaxHp * MinHealedShare;
 
     bool HasEnoughCoins() =>
         Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : BeginnerCoinCount);

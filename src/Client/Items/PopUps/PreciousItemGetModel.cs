@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Items that the hero should use now. Items that give experience come first, then the newest.</summary>
-public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
+public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk, IMapInitOk
 {
     /// <summary>An offered item; the guid is null if there is none.</summary>
     public record struct PreciousItem(PackType packType, string? guid);
@@ -53,6 +53,9 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
         CrossServerOneVsOnePlayerInfo.Instance.UpdateMatchNumEvent += UpdateCrossOneVsOneMatchNum;
     }
 
+    /// <summary>A potion that the hero could have used in a dungeon isn't offered outside, where he is healed.</summary>
+    public void OnMapInitOk() => RefreshCurrrentShowPreciousItem();
+
     public void OnSwitchAccount() => currentShowItem = default;
 
     public void OnGetPreciousItem(PackType type, string guid) => AddItem(itemGuids, type, guid);
@@ -77,7 +80,7 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
     void RefreshCurrrentShowPreciousItem()
     {
         foreach (var guids in (List<string>[])[itemExpGuids, itemGuids])
-            guids.RemoveAll(static guid => Packs.GetItemByGuid(guid)?.packType != PackType.Item);
+            guids.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { packType: PackType.Item } item || !Rules.CanHelpNow((int)item.itemId));
         FindLatestItem(out var latest);
         currentShowItem = latest;
         if (showItemRefreshEvent is null) return;
