@@ -137,6 +137,21 @@ public class OfferTests
         Assert.True(player.Sees(HasBadge, 5));
     });
 
+    // The first VIP levels have fewer benefits than the trial. A player who has paid must not lose them.
+    [Fact]
+    public void A_purchase_does_not_end_the_VIP_trial() => Fresh.Run(static () =>
+    {
+        const int trialCard = 985;
+        using var player = Player.AtHome(60);
+        var hero = player.World.Heroes.First();
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Mail>().GiveOrMail(hero, trialCard));
+        Assert.True(player.Sees(static () => VipModel.Instance.IsVipExperience(), 10));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Vip>().OnPurchase(hero, null!, 600));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.VIPLv == 1, 5));
+        const int freeTeleports = (int)VipPrivilegeType.FreeTransfer;
+        Assert.Equal((1, 1), (VipModel.Instance.GetVipPrivilegeCnt(freeTeleports), PracticeWorld.Features.Vip.GetPrivilege(hero, freeTeleports)));
+    });
+
     [Fact]
     public void After_the_VIP_trial_a_notice_leads_to_the_VIP_page() => Fresh.Run(static () =>
     {

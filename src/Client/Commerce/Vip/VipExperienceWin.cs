@@ -37,6 +37,7 @@ public class VipExperienceWin : Window
 public class VipExperienceTween : Component, IMainInterfacePart
 {
     TreeObject m_ContainerVip;
+    PressButton m_Details;
 
     /// <summary>Read from the hero, because the boss may die while another window replaces the main screen.</summary>
     static bool IsBossSelected => PlayerDatas.Instance.hero?.SelectTarget is GA_NpcFightBoss or GA_NpcClientFightBoss;
@@ -47,6 +48,7 @@ public class VipExperienceTween : Component, IMainInterfacePart
         GA_NpcClientFightBoss.s_OnSelect += OnShowBossLifeBar;
         VipModel.OnVipTimeEvent += OnCheckContainerVip;
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+        m_Details.SetListener(static () => WindowCenter.Instance.Open<VipExperienceWin>());
         OnCheckContainerVip();
     }
 
@@ -66,8 +68,7 @@ public class VipExperienceTween : Component, IMainInterfacePart
     {
         var slide = m_ContainerVip.Get<PositionTween>();
         slide?.SetEndState();
-        // A hero with a VIP level of his own is no guest on trial, although the time of his card goes on.
-        bool isShown = !IsBossSelected && VipModel.Instance is var vip && !vip.IsVipActive() && vip.IsVipExperience();
+        bool isShown = !IsBossSelected && VipModel.Instance.IsTrialUseful;
         if (isShown == m_ContainerVip.Active) return;
         m_ContainerVip.Active = isShown;
         if (isShown) slide?.Play();

@@ -8,10 +8,13 @@ public partial class VipModel
     public int GetVipPrivilegeCnt(int type)
     {
         if (VersionConfig.Get().isBanShu) return VipPrivilegeConfig.GetVipPrivilegeData(type, 0);
-        return Hero.VIPLv == 0 && IsVipExperience() && m_VipExperienceDic.TryGetValue(type, out int trialValue)
-            ? trialValue
-            : VipPrivilegeConfig.GetVipPrivilegeData(type, Hero.VIPLv);
+        int value = VipPrivilegeConfig.GetVipPrivilegeData(type, Hero.VIPLv);
+        return IsVipExperience() && m_VipExperienceDic.TryGetValue(type, out int trialValue) ? Math.Max(value, trialValue) : value;
     }
+
+    /// <summary>True while the trial gives the hero more than his own VIP level. The first levels have fewer benefits than the trial.</summary>
+    public bool IsTrialUseful => IsVipExperience()
+        && m_VipExperienceDic.Any(trial => trial.Value > VipPrivilegeConfig.GetVipPrivilegeData(trial.Key, Hero.VIPLv));
 
     public int GetVipPrivilegeCnt(VipPrivilegeType type) => GetVipPrivilegeCnt((int)type);
 

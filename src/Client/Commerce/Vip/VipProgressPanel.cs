@@ -51,7 +51,7 @@ public class VipProgressPanel : Component
     void RefreshVipExperienceTime()
     {
         int left = (int)(Vip.vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds;
-        bool isTrialRunning = VipLevel == 0 && left > 0, hasTrialEnded = !isTrialRunning && m_VipExperienceTime.IfAlive() is { Owner.Active: true };
+        bool isTrialRunning = Vip.IsTrialUseful && left > 0, hasTrialEnded = !isTrialRunning && m_VipExperienceTime.IfAlive() is { Owner.Active: true };
         m_VipExperienceTime.SetActive(isTrialRunning);
         if (isTrialRunning) m_VipExperienceTime.Write(Language.Get("VipExperienceTime", TimeUtility.SecondsToYDHM(left)));
         if (hasTrialEnded) RefreshVipData();

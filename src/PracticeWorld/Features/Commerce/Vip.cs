@@ -28,12 +28,11 @@ public sealed class Vip : Feature
 
     public static int Rank(Hero hero) => RankPoints.Count(points => hero.Saved<HeroData>().Points >= points);
 
-    /// <summary>The hero's current value of a privilege, including a trial.</summary>
+    /// <summary>The hero's current value of a privilege. During a trial, a hero with a low rank keeps the trial's better values.</summary>
     public static int GetPrivilege(Hero hero, int id)
     {
-        int rank = Rank(hero);
-        if (rank == 0 && hero.Saved<HeroData>().TrialEnds > Clocks.Now && TrialPrivileges.TryGetValue(id, out int trial)) return trial;
-        return ServerTables<VipPrivilegeConfig>.Get(id)?.GetValue(rank) ?? 0;
+        int value = ServerTables<VipPrivilegeConfig>.Get(id)?.GetValue(Rank(hero)) ?? 0;
+        return hero.Saved<HeroData>().TrialEnds > Clocks.Now && TrialPrivileges.TryGetValue(id, out int trial) ? Math.Max(value, trial) : value;
     }
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.VIPLv = (byte)Rank(hero);
