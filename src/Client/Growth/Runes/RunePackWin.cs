@@ -10,6 +10,8 @@ public class RunePackWin : Window
 
     ScrollerController m_Runes;
     Label m_Capacity;
+    /// <summary>The rune that the chosen one replaces, so that the player can compare them.</summary>
+    Label m_Replaced;
     PressButton m_GetRune, m_Compose;
     TreeObject m_Empty;
     List<int> itemIndexs = [];
@@ -46,6 +48,8 @@ public class RunePackWin : Window
         for (int row = 0; row * RunesPerRow < itemIndexs.Count; row++) m_Runes.AddCell(ScrollerDataType.Normal, row);
         m_Runes.Restart();
         m_Empty.Active = itemIndexs.Count == 0;
+        m_Replaced.Text = !Model.TryGetRuneHoleItem(selectHole, out var rune) ? "" : Language.Get("Rune_Replaces",
+            ItemConfig.Get(rune.id)?.ItemName, rune.level, Model.GetRunePropertyDescription(rune.id, rune.level).Replace("\n", ", "));
         m_Capacity.Text = Language.Get("Rune_Bag", Packs.GetPackItemCount(PackType.RunePack), Packs.GetPackCapacity(PackType.RunePack));
     }
 
