@@ -74,7 +74,7 @@ public class OperationTests
         Answer(true);
         Assert.Equal((1, true), (CountNewRequests("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
         boxes.OpenMore(locked, LockedChest, 10);
-        Assert.Contains("10 keys", ConfirmCancel.popConfirmInfo);
+        Assert.Contains("10 × ", ConfirmCancel.popConfirmInfo);
         Answer(false);
 
         TestClient.Data.baseData.Job = 2;

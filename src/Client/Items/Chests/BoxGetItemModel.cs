@@ -74,10 +74,12 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
         var key = ItemConfig.Get(chest.ExpendItemID)?.ItemName;
         int keyCount = useCnt * chest.ExpendCount;
         int owned = Packs.GetItemCountByID(PackType.Item, chest.ExpendItemID, true);
-        Confirm(keyCount == 1 ? Language.Get("OpenBoxTool", key, owned) : Language.Get("OpenBoxTools", key, keyCount, owned), () =>
+        var question = owned < keyCount ? "OpenBoxWhereKeys" : keyCount == 1 ? "OpenBoxTool" : "OpenBoxTools";
+        Confirm(Language.Get(question, key, owned, keyCount), () =>
         {
-            if (IsEnoughTools(chest.ExpendItemID, keyCount)) CheckOpenMoney(chest, row, useCnt);
-            else SysNotifyMgr.Instance.ShowTip("OpenBoxToolNoEnough", key);
+            if (IsEnoughTools(chest.ExpendItemID, keyCount)) { CheckOpenMoney(chest, row, useCnt); return; }
+            SysNotifyMgr.Instance.ShowTip("OpenBoxToolNoEnough", key);
+            ItemTipUtility.Show(chest.ExpendItemID);
         });
     }
 
