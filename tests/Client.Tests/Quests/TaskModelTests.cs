@@ -96,9 +96,10 @@ public class TaskModelTests
         rows[0].FlyingShoes_Task(other);
         rows[1].FlyingShoes_Task(pressed);
         World.TestClient.Play.Click("popConfirmBtn").Wait(0.5);
-        // This quest is shown in a window of its own.
-        Assert.Equal(pressed, PlayerMainDate.Instance.TaskSkillID);
+        Assert.Equal(pressed, TaskModel.Instance.FollowedQuest);
 
+        PlayerMainDate.Instance.TaskSkillID = pressed;
+        WindowCenter.Instance.Open<SkillTaskWin>();
         // The hero reaches the next step and then the end of the quest while the window is open.
         void Advance(byte state, ushort step)
         {
