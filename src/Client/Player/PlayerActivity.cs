@@ -25,7 +25,7 @@ public static class PlayerActivity
     /// <summary>Seconds after the last enemy's death in which a press can still be meant for him.</summary>
     const float JustOverSeconds = 1.5f;
 
-    static float s_LastReadTime, s_LastFightTime, s_LastAnnouncementTime = float.NegativeInfinity;
+    static float s_LastReadTime, s_LastFightTime, s_LastEnemyTime = float.NegativeInfinity, s_LastAnnouncementTime = float.NegativeInfinity;
     static string? s_Announcement;
 
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
@@ -50,7 +50,10 @@ public static class PlayerActivity
         && (HeroControl.IsAttackOrdered(hero) || SecondsSinceInput < FightSeconds && HeroControl.GetOpponent(hero) is not null);
 
     /// <summary>True if an enemy has just died. The player's last press may still have been meant for him.</summary>
-    internal static bool IsFightJustOver => Clocks.Real - s_LastFightTime < JustOverSeconds;
+    internal static bool IsFightJustOver => SecondsSinceFight < JustOverSeconds;
+
+    /// <summary>Seconds since the hero last had an enemy.</summary>
+    internal static float SecondsSinceFight => Clocks.Real - s_LastEnemyTime;
 
     /// <summary>
     /// True while nothing may interrupt the player. It stays true while a window is open, even if he has gone. What must go on without him also asks
@@ -94,7 +97,8 @@ public static class PlayerActivity
         if (IsReading) s_LastReadTime = Clocks.Real;
         if (NewBieCenter.Instance.inGuiding || s_Announcement is { } window && WindowCenter.Instance.IsOpen(window))
             s_LastAnnouncementTime = Clocks.Real;
-        if (hero.ActorInfo.serverDie || StageLoad.Instance.isLoading || hero.IsDungeon() || HeroControl.GetOpponent(hero) is not null
-            || HeroControl.Instance.FindAttacker(hero) is not null) s_LastFightTime = Clocks.Real;
+        if (HeroControl.GetOpponent(hero) is not null || HeroControl.Instance.FindAttacker(hero) is not null) s_LastEnemyTime = Clocks.Real;
+        if (hero.ActorInfo.serverDie || StageLoad.Instance.isLoading || hero.IsDungeon() || s_LastEnemyTime == Clocks.Real)
+            s_LastFightTime = Clocks.Real;
     }
 }

@@ -178,5 +178,17 @@ public class OfferRuleTests
             int lent = Vip.GetPrivilege(world.Hero, wishes);
             world.Wait(Day);
             return (Bags.Count(world.Hero, card), lent > before, Vip.GetPrivilege(world.Hero, wishes) == before);
-        }, (1, true, true)));
+        }, (1, true, true)),
+        new("a purchase during the trial takes nothing away", 30, static world =>
+        {
+            const int card = 985, freeTeleports = 6;
+            world.Do(() => world.Get<Bags>().TryAdd(world.Hero, card));
+            world.Ask(new CA323_tagCMUseItems
+            {
+                ItemIndex = (byte)Bags.GetPack(world.Hero, PackType.Item).First(static one => one.Value?.Item == card).Key, UseCnt = 1,
+            });
+            int lent = Vip.GetPrivilege(world.Hero, freeTeleports);
+            world.Do(() => world.Get<Vip>().OnPurchase(world.Hero, new CTGConfig(), 600));
+            return (Vip.Rank(world.Hero), lent, Vip.GetPrivilege(world.Hero, freeTeleports));
+        }, (1, 1, 1)));
 }

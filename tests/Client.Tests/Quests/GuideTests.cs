@@ -121,7 +121,7 @@ public class GuideTests
         world.RunAndWait(() => { while (world.Heroes.Single().Level < 12) world.Get<Experience>().AddExp(world.Heroes.Single(), 1000); });
         Assert.False(player.Sees(static () => Guides.inGuiding, 4));
         world.RunAndWait(() => monsters.RemoveMonster(enemy));
-        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide, 5));
+        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide, 10));
     });
 
     // The hero reaches the level of a new function just when he leaves the map.

@@ -125,7 +125,12 @@ public class HeroControlTests
             world.Get<Wallet>().Add(hero, Money.Copper, 10000);
         });
         HeroControl.Instance.IsFightSwitchedOn = isAlone;
-        if (isAlone) Hero.Behaviour.StartHandupAI();
+        if (isAlone)
+        {
+            // The player has gone. As long as he is there, the hero spends nothing.
+            player.Play.Wait(61);
+            Hero.Behaviour.StartHandupAI();
+        }
         uint copper = Wallet.GetAmount(hero, Money.Copper);
         int bought = 0;
         StoreModel.Instance.RefreshBuyResultEvent += _ => bought++;

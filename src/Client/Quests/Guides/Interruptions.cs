@@ -15,14 +15,18 @@ public static class Interruptions
     /// nothing.
     /// </summary>
     const float NextPressSeconds = 4;
+    /// <summary>Seconds after the hero's last enemy.</summary>
+    const float CalmSeconds = 5;
 
-    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsAway || IsSceneDue || IsUnderAttack;
+    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsHeroOnTheWay || PlayerActivity.IsAway
+        || IsSceneDue || IsUnderAttack;
 
     /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
-    internal static bool IsPlayerActive => PlayerActivity.SecondsSinceInput < NextPressSeconds || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand
-        || MainPositionTween.IsUsedByPlayer;
+    internal static bool IsPlayerActive => PlayerActivity.SecondsSinceInput < NextPressSeconds || PlayerActivity.IsTyping
+        || PlayerActivity.IsFightingByHand || MainPositionTween.IsUsedByPlayer;
 
-    static bool IsUnderAttack => PlayerDatas.Instance.hero is { } hero && HeroControl.Instance.FindAttacker(hero) is not null;
+    /// <summary>After a fight the next enemy is often near, and a tutorial would cover the skill buttons.</summary>
+    static bool IsUnderAttack => PlayerActivity.SecondsSinceFight < CalmSeconds;
 
     /// <summary>True if the main quest has just led to a long dialogue.</summary>
     static bool IsSceneDue => TaskModel.Instance is var tasks && tasks.GetTaskStatus(tasks.currentMission) == TaskModel.TaskStatus.Normal

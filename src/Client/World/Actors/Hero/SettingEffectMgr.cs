@@ -52,7 +52,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     static StoreModel Store => StoreModel.Instance;
     static bool IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType setting) => HangUpSetModel.Instance.GetBool(setting);
     /// <summary>True while the player has left the hero to himself. Only then the hero may spend money or give items away.</summary>
-    static bool IsHeroAlone => PlayerActivity.IsAway || HeroControl.Instance.IsFightSwitchedOn && HeroControl.IsAutoFighting(Data.hero);
+    static bool IsHeroAlone => IsAutoFightOn && !PlayerActivity.IsPresent;
+    /// <summary>True while the hero fights by himself because the player wants it or has gone.</summary>
+    static bool IsAutoFightOn => PlayerActivity.IsAway || HeroControl.Instance.IsFightSwitchedOn && HeroControl.IsAutoFighting(Data.hero);
 
     protected override void OnCreated()
     {
@@ -120,7 +122,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     public void AutoDrugSetting()
     {
         float limit = HangUpSetModel.Instance.GetHpSet();
-        if (!IsHeroAlone) limit = MathF.Min(limit, LowHealthPercent);
+        if (!IsAutoFightOn) limit = MathF.Min(limit, LowHealthPercent);
         if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, limit)) return;
         if (Bags.GetSinglePack(PackType.Item) is not { } bag) return;
         bool canBuy = IsHeroAlone && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) && bag.GetEmptyGridCount() > 0;
@@ -143,7 +145,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     {
         if (IsAnswerDue(m_PotionUsedAt)) return;
         m_PotionUsedAt = Clocks.Real;
-        if (!IsHeroAlone)
+        if (!IsAutoFightOn)
             SysNotifyMgr.Instance.ShowTip("Potions_Used", potion.itemId, Bags.GetItemCountByID(PackType.Item, (int)potion.itemId, true) - 1);
         ItemOperateUtility.Instance.GotoUseItem(potion.guid);
     }
@@ -192,7 +194,11 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         var rules = ItemLogicUtility.Instance;
         if (Bags.GetSinglePack(PackType.Item) is not { } bag || bag.GetEmptyGridCount() > MinFreeSlots || !rules.isPackResetOk) return;
         if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell
-            && rules.GetSellItemList() is { Count: > 0 } itemsToSell) rules.OneKeySell(itemsToSell);
+            && rules.GetSellItemList() is { Count: > 0 } itemsToSell)
+        {
+            SysNotifyMgr.Instance.ShowTip("Bag_SoldAlone", itemsToSell.Count);
+            rules.OneKeySell(itemsToSell);
+        }
         else if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoDevour) && !isStartDecompose && FuncOpen.Instance.IsFuncOpen(DevourFunction))
             Bags.SendEquipdevourQuest(true);
     }
