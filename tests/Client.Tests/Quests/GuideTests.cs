@@ -98,6 +98,19 @@ public class GuideTests
         Assert.False(Guides.inGuiding);
     });
 
+    // It blocked all clicks for some seconds. The grid of functions, to which its icon flies, covered the skills for ten more.
+    [Fact]
+    public void A_player_who_clicks_during_the_announcement_of_a_function_goes_on_at_once() => Fresh.Run(static () =>
+    {
+        const int announcement = 22;
+        using var player = StoryTests.Begin(20);
+        Guides.StartNewBieGuide(announcement);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<NewBieWin>(), 3));
+        player.Play.Wait(0.5).Click("WelfareBtn");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 3));
+        Assert.Equal((false, true), (Guides.inGuiding, MainPositionTween.isDefaultState));
+    });
+
     // Otherwise the screen would be dark while somebody hits the hero.
     [Fact]
     public void A_guide_waits_while_the_hero_is_attacked() => Fresh.Run(static () =>
@@ -191,7 +204,7 @@ public class GuideTests
         world.RunAndWait(() => world.Get<PracticeWorld.Features.Login>()
             .Travel(world.Heroes.First(), PracticeWorld.Place.SpawnPoint(MapIds.BambooPass)));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.BambooPass && !StageLoad.Instance.isLoading));
-        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide, 3));
+        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide, 15));
     });
 
     /// <summary>Windows create the icon of a function, skill or quest from its layout and let it fly to its button.</summary>

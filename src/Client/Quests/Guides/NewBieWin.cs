@@ -31,6 +31,8 @@ public partial class NewBieWin : Window
 
     static NewBieCenter Center => NewBieCenter.Instance;
     static GuideConfig? Guide => GuideConfig.Get(Center.currentGuide);
+    /// <summary>True if the guide only shows a new function and explains nothing. Then it blocks no click.</summary>
+    static bool IsAnnouncement => Guide is not { Steps.Length: > 0 };
 
     protected override void AddListeners()
     {
@@ -48,7 +50,7 @@ public partial class NewBieWin : Window
     {
         m_ClickTarget = null;
         m_NewFunction.Active = m_NewBieGuide.Active = false;
-        m_RaycasterMask.Active = true;
+        m_RaycasterMask.Active = !IsAnnouncement;
         m_Skip.SetActive(Guide?.CanSkip == 1);
     }
 
@@ -178,6 +180,8 @@ public partial class NewBieWin : Window
 
     protected override void LateUpdate()
     {
+        // Much doesn't react during a guide. The player wants to go on, so this one ends before his click is complete.
+        if (Center.inGuiding && IsAnnouncement && Input.ButtonDown()) { Center.FinishNewBieGuide(Center.currentGuide); return; }
         if (m_ClickTarget is null || !m_NewBieGuide.Active) return;
         if (GuideTarget.IsShown(m_ClickTarget)) { UpdatePositions(); return; }
         // A click on the control may have removed it before the click was reported. If something else removed it, the window looks for it again.

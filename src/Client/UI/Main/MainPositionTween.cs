@@ -30,6 +30,11 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     static bool isUsed;
     /// <summary>True while the player looks for something in the grid.</summary>
     internal static bool IsUsedByPlayer => isUsed && !isDefaultState;
+    /// <summary>
+    /// True if the grid has opened by itself, and the player has pressed something else since. He then gets his skills back, after a guide that points
+    /// at the grid.
+    /// </summary>
+    bool mustClose;
     /// <summary>True if the player's last press was in the grid.</summary>
     bool wasFunctionPressed;
 
@@ -90,6 +95,13 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         pointer = Input.Position;
         if (Input.ButtonDown()) wasFunctionPressed = !isDefaultState && m_Functions.ContainsPoint(pointer);
         isUsed |= isPlayerActive && !isDefaultState && m_Functions.ContainsPoint(pointer);
+        mustClose |= Input.ButtonDown() && !isDefaultState && !isUsed && !m_Functions.ContainsPoint(pointer)
+            && !m_Switch.Get<UIRect>()!.ContainsPoint(pointer);
+        if (mustClose && !held)
+        {
+            mustClose = false;
+            Switch(true);
+        }
         if (held)
         {
             Switch(false);
