@@ -93,7 +93,8 @@ public partial class TreasureModel
     public void TryOpenRegulusPopWindow()
     {
         if (!isServerReady) return;
-        isRegulusPending = !IsMainScreenFree;
+        // Not every window that celebrates something covers the whole screen.
+        isRegulusPending = !IsMainScreenFree || !WindowCenter.Instance.CanUseKeys();
         if (!isRegulusPending && !WindowCenter.Instance.IsOpen(RegulusWindow)) PlayerActivity.Announce(RegulusWindow);
     }
 

@@ -17,5 +17,14 @@ public class TreasureRegulusPopWin : Window
         if (VIPKillNPCConfig.Get(Math.Max(1, level)) is { } row) m_Strike.Write(Language.Get("Treasure_Strike", row.DamageText));
     }
 
-    protected override void LateUpdate() { if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) CloseClick(); }
+    protected override void LateUpdate()
+    {
+        if (secondsLeft <= 0) return;
+        secondsLeft -= Clocks.Step;
+        if (WindowCenter.Instance.CanSteerHeroByKeys() && secondsLeft > 0) return;
+        // It would cover the title of a window that has opened meanwhile, such as a victory. Then it comes back afterwards.
+        if (secondsLeft > 0) TreasureModel.Instance.TryOpenRegulusPopWindow();
+        secondsLeft = 0;
+        CloseClick();
+    }
 }
