@@ -1,9 +1,12 @@
 /// <summary>Standing. Pets and some peaceful NPCs dance from time to time.</summary>
 public partial class Idle_0 : SMB_Base
 {
+    const uint MaxHeadStart = 12;
     float m_LastDanceTime;
 
-    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) => m_LastDanceTime = Clocks.Game;
+    /// <summary>The first pause differs from actor to actor. Otherwise a whole village would dance at the same moment.</summary>
+    public override void OnEnter(GActor actor, AnimationStateMachine machine, StateInfo state, int layer) =>
+        m_LastDanceTime = Clocks.Game - actor.ServerInstID % MaxHeadStart;
 
     public override void OnUpdate(GActor actor, AnimationStateMachine machine, StateInfo state, int layer)
     {
