@@ -114,8 +114,9 @@ public class BagWin : TempKnapSackBasic
     {
         if (Packs.lookLineIndex >= 0)
         {
-            // Shows the line in the middle, where the player notices it.
-            gridlineCtrl.IfAlive()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
+            // Shows the line in the middle, where the player notices it. If it is visible anyway, the list stays at its top: with the first lines
+            // hidden, the player would miss his items.
+            gridlineCtrl.IfAlive()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? 0 : Packs.lookLineIndex - 2);
             RefreshBagInfo();
             return;
         }
