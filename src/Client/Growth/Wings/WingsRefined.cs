@@ -71,7 +71,8 @@ public partial class WingsRefined : Component
         // After a reconnect the server sends one pack after the other. Without the bag, all selected items would seem to be gone.
         if (Packs.GetSinglePack(PackType.Item) is null) return;
         Backpacking();
-        string[] selected = [.. _DevourDIc.Values];
+        // Fully refined wings need nothing more, so nothing stays selected.
+        string[] selected = _currentRefining < _currentRefiningAll ? [.. _DevourDIc.Values] : [];
         _DevourDIc.Clear();
         foreach (var guid in selected) if (Packs.GetItemByGuid(guid) is { packType: PackType.Item } item) _DevourDIc[item.gridIndex] = guid;
         isAnswered = true;
