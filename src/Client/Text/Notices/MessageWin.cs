@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Jw.Wait;
 
 namespace Vexal.UI;
@@ -20,12 +21,19 @@ public partial class MessageWin : Window
     RichText m_HintText, m_ServerTipText;
     ScaleTween m_ServerTipScale;
     PositionTween m_ServerTipPosition;
-    /// <summary>Seconds that a server message stays before it slides away.</summary>
-    float m_ServerTipKeepTime = 1.5f;
+    /// <summary>Seconds that a short server message stays before it slides away, and that a short hint stays.</summary>
+    float m_ServerTipKeepTime = 1.5f, hintSeconds;
+    /// <summary>Long texts stay until they can be read. Some steps of the story have nothing else to show.</summary>
+    const float CharactersPerSecond = 18;
     bool m_ServerTipPrepared = true;
+
+    [GeneratedRegex("<[^>]*>")] private static partial Regex TagPattern { get; }
+
+    static float GetReadingSeconds(SystemHintData hint) => TagPattern.Replace(hint.message, "").Length / CharactersPerSecond;
 
     protected override void AddListeners()
     {
+        hintSeconds = Helper.GetWait(m_HintContainer)?.waitTime ?? 0;
         Helper.OnWaitCompelete(m_HintContainer, OnHintDisplayComplete);
         BindCommands();
     }
@@ -74,6 +82,7 @@ public partial class MessageWin : Window
         ShowText(m_HintText, hint);
         UpdatePositions();
         m_HintContainer.SetActive(true);
+        Helper.SetWait(m_HintContainer, MathF.Max(hintSeconds, GetReadingSeconds(hint)));
         Helper.DoWaitRestart(m_HintContainer);
     }
 
@@ -100,7 +109,8 @@ public partial class MessageWin : Window
         m_ServerTipContainer.SetActive(true);
         ShowText(m_ServerTipText, hint);
         m_ServerTipScale.Play();
-        TimeMgr.Instance.Register(m_ServerTipText, _ => SlideOutServerTip(), m_ServerTipKeepTime + m_ServerTipScale.duration, 1);
+        float seconds = MathF.Max(m_ServerTipKeepTime, GetReadingSeconds(hint));
+        TimeMgr.Instance.Register(m_ServerTipText, _ => SlideOutServerTip(), seconds + m_ServerTipScale.duration, 1);
     }
 
     void SlideOutServerTip()
