@@ -134,8 +134,6 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         UpdateGiftRedpoint();
     }
 
-    const double RecentPaymentSeconds = 60;
-
     static bool IsBusy => NewBieCenter.Instance.inGuiding || PlayerDeadModel.Instance.playerIsDie;
     static bool IsInGame => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon;
 
@@ -147,9 +145,8 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         if (IsBusy || !IsInGame || windows.IsOpen("LoadingWin")) yield break;
         if (!windows.IsOpen("VipRechargeWin"))
         {
-            // Without a recent payment, other windows aren't interrupted. The red dot of the gift package is enough.
-            if (Clocks.Real - beforeCTGTime > RecentPaymentSeconds && (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve()))
-                yield break;
+            // The player's window stays open: he may have bought something there and wants to see it. The red dot of the gift package is enough.
+            if (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve()) yield break;
             WindowJumpMgr.Instance.ClearJumpData();
             windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         }
