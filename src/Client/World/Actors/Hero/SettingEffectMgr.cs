@@ -196,7 +196,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell
             && rules.GetSellItemList() is { Count: > 0 } itemsToSell)
         {
-            SysNotifyMgr.Instance.ShowTip("Bag_SoldAlone", itemsToSell.Count);
+            var names = itemsToSell.Select(static item => item.config?.ItemName).Distinct();
+            SysNotifyMgr.Instance.ShowTip("Bag_SoldAlone", string.Join(", ", names));
             rules.OneKeySell(itemsToSell);
         }
         else if (IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoDevour) && !isStartDecompose && FuncOpen.Instance.IsFuncOpen(DevourFunction))
