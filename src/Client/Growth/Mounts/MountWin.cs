@@ -8,7 +8,7 @@ public partial class MountWin : Window, IQuestWindow
     const int LevelChoice = 1, PreviewLevels = 2;
     const float SliderDelay = 0.1f;
 
-    Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp, m_ApplePrice, m_AutoAmount;
+    Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp, m_ApplePrice, m_AutoAmount, m_About;
     TexturePicture? Hosrse3D;
     PressButton? Left, Right, UseModel, CancelHorseClothe, ChangeLookLib, MountHunBtn, m_TrainBtn_1, m_AutoTrainBtn, m_StopTrainBtn;
     Picture? HorseState;
@@ -135,6 +135,7 @@ public partial class MountWin : Window, IQuestWindow
         }
         m_Career.m_Scorller.RefreshVisible();
         HorseRank.Write(Language.Get("FuncRankName", m_ShowHorseLV));
+        m_About.Write(Language.Get(Model.SkinPlusState == 0 ? "Companion_NoMountYet" : "Companion_CareerWords"));
         Left.SetActive(m_ShowHorseLV > 1);
         Right.SetActive(HorseLVUpConfig.Has(m_ShowHorseLV + 1));
         bool isRidden = !wearsSkin && currentMount == step.HorseID;
