@@ -21,7 +21,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// <summary>
     /// While the player fights himself, the hero drinks only below this percentage of his health. The limit in the settings is for auto-fight.
     /// </summary>
-    const float LowHealthPercent = 30;
+    const float LowHealthPercent = 50;
     /// <summary>The hero spends at most this part of his copper on potions in an hour.</summary>
     const int PotionBudgetDivisor = 3;
     const float PotionBudgetSeconds = 3600;
