@@ -71,13 +71,10 @@ public partial class FestivalHudButton : MainScreenButton
         OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
 }
 
-/// <summary>Opens the events of a new server's first days.</summary>
+/// <summary>Opens the events of a new server's first days. The window chooses the page: the first one with a reward, if there is any.</summary>
 public partial class NewServerHudButton : MainScreenButton
 {
-    int firstOpenTab;
-
-    protected override bool IsVisible => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out firstOpenTab);
-    protected override int Order => firstOpenTab;
+    protected override bool IsVisible => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out _);
 }
 
 /// <summary>Opens the ranking events of a new server.</summary>
