@@ -288,8 +288,7 @@ public partial class TaskModel
         if (!DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
         // The player steers the hero now. The drop can wait.
         if (UserInputHandler.isTouched) return true;
-        if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop && StatusMgr.Instance.CanMove(hero.ServerInstID))
-            drop.waitedSeconds += Clocks.Step;
+        if (StatusMgr.Instance.CanMove(hero.ServerInstID)) drop.NoteWait(hero);
         if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > maxDistance && hero.State != E_ActorState.AutoRun)
             hero.MoveToPosition(drop.dropItem.Place, 0, false);
         return true;

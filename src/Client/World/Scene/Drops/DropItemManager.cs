@@ -23,6 +23,19 @@ public static partial class DropItemManager
         internal float lastTipTime = float.MinValue;
         /// <summary>Seconds for which the hero has waited for the drop without getting it or coming nearer.</summary>
         internal float waitedSeconds;
+        float nearest = float.MaxValue;
+
+        /// <summary>
+        /// Called in each frame in which the hero wants this drop. He may stand still, or run to and fro below a wall on which it lies. A way around
+        /// an obstacle can also lead away from it for a while.
+        /// </summary>
+        internal void NoteWait(GA_Hero hero)
+        {
+            const float detourShare = 0.3f;
+            float distance = MathUtility.DistanceSqrtXZ(hero.Pos, dropItem.Place);
+            if (distance < nearest) nearest = distance;
+            else waitedSeconds += hero.PathFindStatus == GActor.E_PathFindStatus.Stop ? Clocks.Step : Clocks.Step * detourShare;
+        }
     }
 
     static readonly Dictionary<int, DropObject> m_MapItemDict = [];

@@ -99,7 +99,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         {
             if (!DropItemManager.HandupTryGetHeroItem(out var found) || found.ownerType != SharedOwnerType && CanGuardPickUp()) return false;
             dropItem = found.dropItem;
-            if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop) found.waitedSeconds += Clocks.Step;
+            found.NoteWait(hero);
         }
         if (dropItem.IfAlive() is not { } drop) return false;
         hero.StopRush();
