@@ -125,16 +125,18 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         if (!IsAutoFightOn) limit = MathF.Min(limit, LowHealthPercent);
         if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, limit)) return;
         if (Bags.GetSinglePack(PackType.Item) is not { } bag) return;
-        bool canBuy = IsHeroAlone && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) && bag.GetEmptyGridCount() > 0;
+        bool mayBuy = IsHeroAlone && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug), hasRoom = bag.GetEmptyGridCount() > 0;
         foreach (var goods in shopIdlist.Reverse().Select(StoreConfig.Get).OfType<StoreConfig>()
             .Where(static goods => ItemConfig.Get(goods.ItemID) is { } potion && potion.UseLV <= Data.baseData.LV))
         {
             if (bag.GetItemsById(goods.ItemID, true) is [var potion, ..])
             {
-                UsePotion(potion);
+                // The last one is replaced before he drinks it. Otherwise something else would take its place in a full bag.
+                bool isLast = Bags.GetItemCountByID(PackType.Item, goods.ItemID, true) == 1;
+                if (isLast && mayBuy && !IsAnswerDue(m_PotionBoughtAt) && IsWithinPotionBudget(goods)) BuyPotion(goods); else UsePotion(potion);
                 return;
             }
-            if (!canBuy || !IsWithinPotionBudget(goods)) continue;
+            if (!mayBuy || !hasRoom || !IsWithinPotionBudget(goods)) continue;
             BuyPotion(goods);
             return;
         }
