@@ -15,6 +15,8 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     const float MinCalmSeconds = 5;
 
     readonly List<PopupWindow> popupWindowQueue = [];
+    /// <summary>By window, the real time after which it is no longer worth opening.</summary>
+    readonly Dictionary<string, float> validUntil = [];
     PopupWindow currentWindow;
     float calmSeconds;
 
@@ -32,9 +34,13 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             popupWindowQueue.Insert(0, currentWindow);
     }
 
-    public void Add(string name, int functionId = 0)
+    /// <param name="validSeconds">
+    /// A window that only continues what the player has just done, such as the tower's next floor, isn't opened later than this.
+    /// </param>
+    public void Add(string name, int functionId = 0, float validSeconds = float.PositiveInfinity)
     {
         Remove(name, functionId);
+        validUntil[name] = Clocks.Real + validSeconds;
         popupWindowQueue.Add(new(name, functionId));
     }
 
@@ -42,6 +48,8 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 
     protected override void OnLateStep()
     {
+        if (popupWindowQueue.Count > 0)
+            popupWindowQueue.RemoveAll(one => Clocks.Real > validUntil.GetValueOrDefault(one.window, float.PositiveInfinity));
         if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
         if ((calmSeconds += Clocks.Step) < MinCalmSeconds) return;
         calmSeconds = 0;
