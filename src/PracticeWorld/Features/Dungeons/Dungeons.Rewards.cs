@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // Additional rewards: copper, and loot that is dropped on the ground. Also remembers the hero's best times.
 sealed partial class Dungeons
 {
-    const double PickUpSeconds = 25;
+    const double PickUpSeconds = 45;
     const int DropRolls = 3, BossLootRank = 2;
 
     /// <summary>The hero's best times in seconds, by map and line.</summary>
@@ -29,7 +29,9 @@ sealed partial class Dungeons
         dictionary["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];
     }
 
-    /// <summary>Drops the rewards on the ground, separately for each team member. The heroes have 25 seconds to pick them up.</summary>
+    /// <summary>
+    /// Drops the rewards on the ground, separately for each team member. The heroes have some time to pick them up and to look at the result.
+    /// </summary>
     void DropRewards(Run run, Hero[] heroes, double now)
     {
         run.EndsAt = now + PickUpSeconds;
