@@ -95,10 +95,12 @@ public partial class HeroBehaviour(GA_Hero hero)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
     /// <summary>
-    /// In the open country the hero doesn't run farther than this to a boss whom the player hasn't selected, or to the next enemy when the last one has
-    /// just died. The player's press may have come too late.
+    /// In the open country the hero doesn't run farther than this to the next enemy when the last one has just died. The player's press may have come
+    /// too late.
     /// </summary>
     const float NearbyRange = 8;
+    /// <summary>In the open country an attack hits a boss whom the player hasn't selected only if the hero stands beside him.</summary>
+    const float UnchosenBossRange = 4;
 
     GActorFight? ChooseTarget()
     {
@@ -113,7 +115,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         // The player may not want to fight this boss at all. The hero attacks him only if he is near, and if nothing else is nearer.
         if (enemy is GA_NpcFightBoss boss && HeroControl.IsBossPlayersChoice(hero)
             && Vector3.Distance(hero.Pos, boss.Pos) is var distance)
-            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, distance, int.MaxValue) ?? (distance < NearbyRange ? boss : null);
+            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, distance, int.MaxValue) ?? (distance < UnchosenBossRange ? boss : null);
         hero.SelectTarget = enemy;
         return enemy;
     }
