@@ -23,7 +23,7 @@ public static class Interruptions
 
     /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
     internal static bool IsPlayerActive => PlayerActivity.SecondsSinceInput < NextPressSeconds || PlayerActivity.IsTyping
-        || PlayerActivity.IsFightingByHand || MainPositionTween.IsUsedByPlayer;
+        || PlayerActivity.IsFightingByHand || PrepareHandler.Instance.isPreparing || MainPositionTween.IsUsedByPlayer;
 
     /// <summary>After a fight the next enemy is often near, and a tutorial would cover the skill buttons.</summary>
     static bool IsUnderAttack => PlayerActivity.SecondsSinceFight < CalmSeconds;
