@@ -83,8 +83,8 @@ public partial class TreasureModel
     {
         if (!newGotShowing || !isServerReady || !IsMainScreenFree || WindowCenter.Instance.IsOpen(NewGotWindow)) return;
         if (StageLoad.Instance.isLoading || BossShowModel.BossShowing || NewBieCenter.Instance.inGuiding) return;
-        // Later it waits until the player isn't about to press something else.
-        if (PreFightMission.Instance.IsFinished() && Interruptions.IsPlayerActive && !PlayerActivity.IsAway) return;
+        // Later it waits until the player has closed his window and isn't about to press something else.
+        if (PreFightMission.Instance.IsFinished() && (Interruptions.IsPlayerActive || PlayerActivity.IsReading) && !PlayerActivity.IsAway) return;
         if (ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) return;
         PlayerActivity.Announce(NewGotWindow);
     }
