@@ -96,7 +96,8 @@ public class TipPlayTests
         Assert.Equal(1, CountItems(oldStaff) + CountItems(oldOrb));
 
         AddToBag(player, (StaffId, 1));
-        Assert.True(player.Sees(static () => UITestDriver.Find("m_Puton") is not null, 5));
+        // The card for the orb has just closed, and the place stays empty for a moment.
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Puton"), 10));
         player.Play.Click("m_Puton");
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1 && UITestDriver.Find("m_Puton") is null, 5));
     });

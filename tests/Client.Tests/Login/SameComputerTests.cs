@@ -85,6 +85,7 @@ public class SameComputerTests
         {
             TeamID = 3, TagMapID = 31080, MemberList = [new() { PlayerID = mei, Name = "Mei", MemberLV = 2 }, new() { PlayerID = Ben, Name = "Ben" }],
         });
+        WindowCenter.Instance.Open("TeamFrameWin", false, 1);
         Assert.True(player.Sees(static () => UITestDriver.Find("m_AutoPrepareSetting") is not null, 5));
         teams.myTeam.autoPrepare.SetAutoPreapare(31080, 0, true, true);
         Assert.True(player.Sees(static () => UITestDriver.Find("m_CancelAutoPrepare") is not null, 1));

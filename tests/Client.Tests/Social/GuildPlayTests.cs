@@ -122,8 +122,8 @@ public class GuildPlayTests
             while (Vip.Rank(ann) < RedPackConfig.MinVipLevel) player.World.Get<Vip>().GrantFullDay(ann);
             player.World.Get<Wallet>().Add(ann, Money.Diamonds, diamonds);
         });
-        // The new VIP level opens a window.
-        player.Play.Wait(3);
+        // The new VIP level opens windows.
+        player.Play.Wait(8);
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         GiveRedBagTipsWin.IsPaid = true;
         WindowCenter.Instance.Open<GiveRedBagTipsWin>();
