@@ -10,11 +10,18 @@ static class BossFamiliarity
         public int Last;
     }
 
-    const float ReductionPerDefeat = 0.3f, LowestFactor = 0.2f;
+    const int FirstDefeats = 3;
+    const float ReductionPerDefeat = 0.3f, FactorAfterFirstDefeats = 0.2f;
 
-    /// <summary>Factor for the damage of this boss to the hero.</summary>
-    internal static float GetDamageFactor(Hero hero, int bossNpcId) =>
-        MathF.Max(LowestFactor, 1 - ReductionPerDefeat * hero.SavedToday<Defeats>().Times.GetValueOrDefault(bossNpcId));
+    /// <summary>
+    /// Factor for the damage of this boss to the hero. After the first defeats it halves with each one, so that the story also goes on for a hero who
+    /// fights without his player, and without good gear.
+    /// </summary>
+    internal static float GetDamageFactor(Hero hero, int bossNpcId)
+    {
+        int defeats = hero.SavedToday<Defeats>().Times.GetValueOrDefault(bossNpcId);
+        return defeats < FirstDefeats ? 1 - ReductionPerDefeat * defeats : FactorAfterFirstDefeats * MathF.Pow(0.5f, defeats - FirstDefeats);
+    }
 
     internal static void CountDefeat(Hero hero, int bossNpcId)
     {
