@@ -43,7 +43,8 @@ public class LetterTaskTests
         Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
         player.Play.Wait(0.6).Click("_BtnRewards");
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
-        // The hero travels automatically to where the task sends him.
+        // The player presses the task, and the hero travels to where it sends him.
+        Tasks.ContinueQuest(Tasks.BountyDic.Keys.First());
         Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.DescribeHero}");
         // The player stops the hero before he starts the next task.
         HeroControl.Instance.PauseQuests();
