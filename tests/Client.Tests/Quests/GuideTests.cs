@@ -85,7 +85,7 @@ public class GuideTests
         Assert.Equal([], done.Except(PracticeWorld.Features.Guides.GetFinished(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
-    // He wants to do something else. A press right at the beginning was meant for the game.
+    // The player wants to do something else. A click in the first second and a half was meant for the game, so it does not end the guide.
     [Fact]
     public void A_click_beside_the_control_ends_a_guide() => Fresh.Run(static () =>
     {

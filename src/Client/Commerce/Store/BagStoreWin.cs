@@ -72,7 +72,7 @@ public abstract class CoinStoreWin : BagStoreWin
 
     void ShowMoney() => m_Money.Text = GetAmountText(Currency);
 
-    /// <summary>What the hero has, with the currency's name, because its icon alone doesn't say what it is.</summary>
+    /// <summary>The amount of this currency that the hero has, followed by the currency's name.</summary>
     internal static string GetAmountText(Money currency) => $"{UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(currency))} "
         + ItemConfig.Get(GeneralDefine.moneyDisplayIds.GetValueOrDefault((int)currency))?.ItemName;
 }

@@ -19,13 +19,10 @@ public class SkyTowerDungeonStage : TowerStage
 
     protected override void RequestBoss() => Tower.RequestRefreshMonster();
 
-    /// <summary>Seconds after a visit in which the player may want to go on.</summary>
-    const float SecondsToGoOn = 40;
-
     /// <summary>If the hero is strong enough for the next floor, the tower's window opens after he has left.</summary>
     public override void UnInitialize()
     {
-        if (Tower.IsRecommendNextLevel()) PopupWindowsProcessor.Instance.Add(nameof(TowerWin), validSeconds: SecondsToGoOn);
+        if (Tower.IsRecommendNextLevel()) PopupWindowsProcessor.Instance.Add(nameof(TowerWin), validSeconds: PopupWindowsProcessor.SecondsToGoOn);
         base.UnInitialize();
     }
 }

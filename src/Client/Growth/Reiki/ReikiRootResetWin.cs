@@ -18,7 +18,7 @@ public class ReikiRootResetWin : Window
     static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned
         ? owned : Model.resetCostItemIds.FirstOrDefault();
 
-    /// <summary>What a reset costs now, for the button that opens this window.</summary>
+    /// <summary>Label of the button that opens this window: the current price of a reset of the element points.</summary>
     internal static string Price => IsFree ? Language.Get("Root_ResetForFree")
         : Language.Get("Root_ResetForItem", 1, ItemConfig.Get(Item)?.ItemName, Packs.GetItemCountByID(PackType.Item, Item, true));
 

@@ -15,7 +15,7 @@ public partial class PlayerDeadModel
     public bool IsRebornCoinsEnough() => RevivalCharmCount >= 1;
     public bool IsCanInplaceReborn(int price) => Hero.baseData.diamond >= price;
 
-    /// <summary>What each automatic revival costs.</summary>
+    /// <summary>Text for the auto-fight settings: the item or the diamonds that each automatic revival uses up.</summary>
     public string RevivalPriceNote => Language.Get("HangUp_RebornNote", ItemConfig.Get(RevivalCharmItemId)?.ItemName, rebornPrice);
 
     public void InpacleReborn()

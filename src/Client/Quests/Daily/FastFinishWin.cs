@@ -13,7 +13,7 @@ public class FastFinishWin : Window
     static (int Item, int Money) Costs => RecordReading.ReadStrict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]")
         is [var item, var price, ..] ? (item, price) : (0, 0);
 
-    /// <summary>What the window asks for one search: an item if the hero has any, otherwise bound diamonds.</summary>
+    /// <summary>Price text for skipping one hour of an expedition: an item if the hero has any, otherwise bound diamonds.</summary>
     internal static string PriceOfOneHour
     {
         get

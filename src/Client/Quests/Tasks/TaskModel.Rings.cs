@@ -53,7 +53,7 @@ public partial class TaskModel
         // If he presses the button twice, the next quest of the ring is already chosen.
         if (GetRing(questId) is not { } ring || ring == GetRing(Control.ChosenQuest)) { Control.ResumeQuests(); return; }
         Choose(questId);
-        // He has only accepted the quest. The hero sets out when the player presses it.
+        // The player has only accepted the quest. The hero sets out when the player presses it in the quest list.
         m_PressedStep = default;
     }
 

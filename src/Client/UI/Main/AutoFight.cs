@@ -27,7 +27,7 @@ public partial class AutoFight : Component
         }
         if (control.PreyLeftToPlayer is > 0 and var prey)
         {
-            // He has come for these monsters, not for the others here.
+            // A quest has led the hero to these monsters, so he fights them and not others nearby.
             control.OnHuntStarted(prey);
             control.BeginFight(hero, prey);
             SysNotifyMgr.Instance.ShowTip("AutoFight_On");

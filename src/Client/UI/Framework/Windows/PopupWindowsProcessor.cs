@@ -9,10 +9,13 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     public record struct PopupWindow(string window, int functionId);
 
     /// <summary>
-    /// Somebody who plays presses something every few seconds, and would hit the window instead. And when the hero has reached somebody, the dialogue
-    /// opens only after the server's answer.
+    /// Seconds without an obstacle before a queued window opens. The player may be about to press something and would hit the window instead. Also,
+    /// when the hero has reached an NPC, the dialogue opens only after the server's answer.
     /// </summary>
     const float MinCalmSeconds = 5;
+
+    /// <summary>Seconds after a dungeon in which its window may still open, so that the player can go on with the next floor or visit.</summary>
+    public const float SecondsToGoOn = 40;
 
     readonly List<PopupWindow> popupWindowQueue = [];
     /// <summary>By window, the real time after which it is no longer worth opening.</summary>
