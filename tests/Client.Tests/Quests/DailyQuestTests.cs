@@ -88,13 +88,13 @@ public class DailyQuestTests
         Report((HeroActivity.AnsweredLetter, 20), (HeroActivity.RanErrand, 20), (HeroActivity.KilledMonster, 50));
         WindowCenter.Instance.Open<ActivityPlaceWin>();
         player.Play.Wait(1).Click("m_Main").Wait(0.5);
-        Assert.NotNull(UITestDriver.Find("Spend 50 activity points"));
+        Assert.NotNull(UITestDriver.Find("Spend 50 activity tokens"));
         Report((HeroActivity.Prayed, 2), (HeroActivity.KilledBossHomeBoss, 1), (HeroActivity.ThrewDice, 1));
         player.Play.Wait(0.5);
-        Confirm("Spend 75 activity points");
+        Confirm("Spend 75 activity tokens");
         clock.Start = clock.Start.AddMinutes(11);
         player.Play.Wait(2);
-        Confirm("You don't have enough activity points.");
+        Confirm("You don't have enough activity tokens.");
         Assert.Equal((0, 0), (model.ActivityPlaceInfo.PlaceCount, model.usableActivePoint));
 
         // The player wants to recover the missed letters of yesterday. At midnight they are replaced by those of today, which he has answered.

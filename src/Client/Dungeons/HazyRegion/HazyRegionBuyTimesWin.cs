@@ -31,6 +31,7 @@ public class HazyRegionBuyTimesWin : Window
         m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
         int points = HazyRegionModel.Instance.openActviePoint, owned = Daily.usableActivePoint;
         m_Points.Text = Language.Get("Hazy_BuyPoints", points, UIHelper.AppendColor(owned < points ? TextColType.Red : TextColType.Green, $"{owned}", true));
+        m_Buy.SetColorful(null, BoughtToday < PurchaseLimit && owned >= points);
     }
 
     public void BuyTimes()
@@ -39,6 +40,8 @@ public class HazyRegionBuyTimesWin : Window
         // If the window was open at midnight, the player has today's visit and doesn't need to pay for one.
         if (HazyRegionModel.Instance.RunsLeft > 0) { SysNotifyMgr.Instance.ShowTip("DemonJar18"); return; }
         if (!rules.CanBuy(BoughtToday, PurchaseLimit)) { SysNotifyMgr.Instance.ShowTip("OpenHazyAddTimesError_1"); return; }
+        // Without tokens the player couldn't use the entry, and it expires at midnight.
+        if (Daily.usableActivePoint < HazyRegionModel.Instance.openActviePoint) { SysNotifyMgr.Instance.ShowTip("OpenHazyRegionError_3"); return; }
         if (!Diamonds.CanPay(rules.BuyNeedMoney)) return;
         GameNetSystem.Instance.SendInfo(new CA525_tagCMBuyDailyActionCnt { ActionID = (uint)rules.ID });
         CloseClick();

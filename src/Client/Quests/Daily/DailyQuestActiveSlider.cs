@@ -29,7 +29,7 @@ public class DailyQuestActiveSlider : Component
     public void UpdateCurrentActiveValue(int current, int total)
     {
         m_Slider.Value = total > 0 ? Math.Min(1, (float)current / total) : 0;
-        m_ActiveValue.Text = $"{current}";
+        m_ActiveValue.Text = Language.Get("DayPoints_Today", current);
     }
 
     static void PreviewAward() => WindowCenter.Instance.Open<DailyQuestRewardPreviewWin>();
