@@ -31,7 +31,10 @@ public class DungeonSuppliesLackWin : Window
     };
 
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(TargetDungeon));
-    int Cost => missingCount * (IsSweep ? GeneralDefine.autoBuyItemPrices.FirstOrDefault() : Row?.TicketPrice ?? 0);
+    int Cost => missingCount * (IsSweep ? GeneralDefine.autoBuyItemPrices.FirstOrDefault() : GetTicketPrice(TargetDungeon));
+
+    /// <summary>Diamonds for a missing ticket.</summary>
+    internal static int GetTicketPrice(Dungeon dungeon) => DungeonConfig.Get(Model.GetDungeonId(dungeon))?.TicketPrice ?? 0;
 
     protected override void AddListeners()
     {

@@ -30,6 +30,7 @@ public class DemonJarWin : Window
         m_BuyTimes.AddListener(BuyTimes);
         m_BtnAutoAndDouble.AddListener(OpenSettings);
         ListenWhileOpen(Model, nameof(DemonJarModel.bossSelectedEvent), OnBossSelected);
+        ListenWhileOpen(Model, nameof(DemonJarModel.doubleAwardChangeEvent), () => ShowEntryCost(Model.selectedBoss));
         ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnRemaintimeUpdate);
         ListenWhileOpen(Dungeons, nameof(DungeonModel.countRemainTimeChangeEvent), OnRemaintimeUpdate);
         ListenWhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnBuyTimesOk);
@@ -78,7 +79,18 @@ public class DemonJarWin : Window
     {
         m_RewardDescription.Write(DemonJarConfig.Get(bossId) is { } row ? Language.Get(row.RewardDescription) : "");
         m_Subscribe.IfAlive()?.Display(bossId);
+        ShowEntryCost(bossId);
     }
+
+    /// <summary>A hero who comes back to his fight has paid already.</summary>
+    static int GetEntryCost(int boss) => Model.CanReturnTo(boss) ? 0 : Model.isDoubleAward && !Model.IsPersonalBoss(boss) ? 2 : 1;
+
+    void ShowEntryCost(int boss) => m_Goto.SetCaption(GetEntryCost(boss) switch
+    {
+        0 => Language.Get("Jar_Open"),
+        1 => Language.Get("Doors_In"),
+        var cost => Language.Get("Jar_OpenFor", cost),
+    });
 
     static int DailyEntries => Dungeons.GetRegularTimes(DemonJarModel.DATA_MAPID);
 

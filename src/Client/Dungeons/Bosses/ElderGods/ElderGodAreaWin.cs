@@ -55,8 +55,16 @@ public class ElderGodAreaWin : BossListWin
     }
 
     /// <summary>Says what the entry costs. In the area, the way to a boss is free.</summary>
-    protected override string GotoText => CurrentDungeon != MapIds.ElderGods && Dungeons.GetTicketCost(MapIds.ElderGods, 0) is { id: > 0 } ticket
-        ? Language.Get("ElderGod_Enter", ticket.count, PackModel.Instance.GetItemCountByID(PackType.Item, ticket.id, true)) : base.GotoText;
+    protected override string GotoText
+    {
+        get
+        {
+            if (CurrentDungeon == MapIds.ElderGods || Dungeons.GetTicketCost(MapIds.ElderGods, 0) is not { id: > 0 } ticket) return base.GotoText;
+            int owned = PackModel.Instance.GetItemCountByID(PackType.Item, ticket.id, true);
+            return owned >= ticket.count ? Language.Get("ElderGod_Enter", ticket.count, owned)
+                : Language.Get("ElderGod_EnterPaid", DungeonSuppliesLackWin.GetTicketPrice(new(MapIds.ElderGods, 0)) * (ticket.count - owned));
+        }
+    }
 
     protected override void GotoKillBoss(int npc) => GoToNpc(npc);
     protected override (int Map, int Line) GetDungeon(int npc) => (MapIds.ElderGods, 0);
