@@ -5,7 +5,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
 {
     const int FreeTransfer = 6;
 
-    UIRect m_LayoutLeft, m_Selected, m_FlightGem;
+    UIRect m_LayoutLeft, m_Selected, m_FlightGem, m_FlightBoots;
     PressButton m_Button, m_FlyBoot;
     Label m_Title, m_Description, m_FlightPrice;
     Picture m_MonsterType;
@@ -37,6 +37,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
         m_LayoutLeft.SetActive(!MapUtility.IsDungeon(map) && !GeneralDefine.neutralMaps.Contains(map));
         int boots = OwnedBoots;
         m_FlightGem.SetActive(!IsFlightFree && boots == 0);
+        m_FlightBoots.SetActive(!IsFlightFree && boots > 0);
         m_FlightPrice.Text = IsFlightFree ? Language.Get("MapWin_Free") : boots > 0 ? $"{boots} / 1" : $"{GeneralDefine.teleportPrice}";
         if (MapEventPointConfig.Get(m_EventId) is not { } point || NPCConfig.Get(point.NPCID) is not { } npc) return;
         bool isTalker = npc.NPCType == (int)E_NpcType.Func;
