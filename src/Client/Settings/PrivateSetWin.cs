@@ -116,7 +116,7 @@ public class ActivityPushCell : CellView
         Model.GetDailyInfoById(dailyId, out var title, out var week, out var times);
         nameText.Write(title);
         weekDayText.Write(week);
-        timeText.Write(string.Join("\n", times));
+        timeText.Write(string.Join(",\n", times));
         bgObj.SetActive(index % 2 == 0);
         int switchIndex = Model.GetSwitchIndexById(dailyId);
         pushBtn.IfAlive()?.SetInit(switchIndex, Model.GetSwitchStateByIndex(switchIndex));

@@ -76,6 +76,16 @@ abstract class HallShow : TreasureShow
     public override void Ready() => Player.Sees(static () => false, 3);
 }
 
+/// <summary>The hero is in the dungeon of a treasure.</summary>
+sealed class TreasureDungeonMissionHintWinShow : TreasureShow
+{
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.dungeonLineId = 10;
+        base.Open(window);
+    }
+}
+
 sealed class DemonTreasureDungeonVictoryWinShow : HallShow;
 sealed class TreasureDungeonVictoryWinShow : HallShow;
 

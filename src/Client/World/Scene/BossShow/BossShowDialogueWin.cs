@@ -21,7 +21,8 @@ public partial class BossShowDialogueWin : Window
     void ShowNextLine()
     {
         timer = 0;
-        if (TASKINFOConfig.Get($"b{dialogueId}_{line++}") is { } row) m_Words.Text = row.show_writing; else CloseImmediately();
+        if (TASKINFOConfig.Get($"b{dialogueId}_{line++}") is not { } row) { CloseImmediately(); return; }
+        m_Words.Text = NPCConfig.Get(dialogueId) is { } speaker ? Language.Get("BossShow_Says", speaker.charName, row.show_writing) : row.show_writing;
     }
 
     protected override void LateUpdate() { if (IsShown && (timer += Clocks.Step) >= LineSeconds) ShowNextLine(); }
