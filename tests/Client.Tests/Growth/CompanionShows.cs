@@ -45,7 +45,25 @@ abstract class PetShow : CompanionShow
     }
 }
 
-sealed class MountWinShow : CompanionShow
+/// <summary>The hero has his first mount, as every hero of his level.</summary>
+abstract class MountShow : CompanionShow
+{
+    public override void Open(string window)
+    {
+        Player.World.RunAndWait(() =>
+        {
+            var hero = Player.World.Heroes.First();
+            hero.Saved<PracticeWorld.Features.Mounts.HeroData>().Has |= 1u << 1;
+            Player.World.Get<PracticeWorld.Features.Mounts>().OnLogin(hero);
+        });
+        Player.Sees(static () => Of<MountModel>().SkinPlusState != 0, 3);
+        base.Open(window);
+    }
+}
+
+sealed class PetWinShow : MountShow;
+
+sealed class MountWinShow : MountShow
 {
     public override void Open(string window)
     {

@@ -40,7 +40,16 @@ sealed class FamilyChangeNameWinShow : InGuildShow;
 sealed class FairyBossShow : InGuildShow;
 sealed class FairyBossAwardWinShow : InGuildShow;
 sealed class UnionStoreWinShow : InGuildShow;
-sealed class FairyFeastTransmitListWinShow : InGuildShow;
+sealed class FairyFeastTransmitListWinShow : InGuildShow
+{
+    /// <summary>Some of the members who are online sit at the feast.</summary>
+    public override void Ready()
+    {
+        Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData.fairy?.Member is { Count: > 3 }));
+        var present = PlayerDatas.Instance.fairyData.fairy!.Member.Where(static one => one.Exattr2 == 0).Take(3).Select(static one => one.PlayerID);
+        Of<FairyFeastModel>().OnReceiveHelpMessage($$"""{"familyPartyPlayer":[{{string.Join(',', present)}}]}""");
+    }
+}
 sealed class ExchangeActiveSuccessWinShow : InGuildShow
 {
     public override void Open(string window)

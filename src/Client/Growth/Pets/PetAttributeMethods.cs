@@ -131,7 +131,12 @@ public class PetAttributeMethods : Component
         m_PetDanIcon1.IfAlive()?.Owner.At.Parent?.Owner.Active = !isMaxClass;
         if (!isUnlocked) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
         else if (!isMaxClass)
-            CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, PetData!));
+        {
+            int food = Model.petUpgradeToolId;
+            CompanionTexts.ShowCost(m_PetDanIcon1, null, food, 0);
+            m_PetDanText.Write(Language.Get("Companion_FoodNeeded", ItemConfig.Get(food)?.ItemName, HeldFood, PetData!.PetClass + 1,
+                Model.GetFoodToNextClass(row.ID, PetData!)));
+        }
         // Without food, a press shows where to get it.
         foreach (var button in (PressButton?[])[petTrainBtn, petAutoTrainBtn]) if (button.IfAlive() is { } live) live.LooksDisabled = HeldFood == 0;
     }

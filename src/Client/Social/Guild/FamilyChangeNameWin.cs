@@ -27,7 +27,9 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
     {
         if (Guild is not { HasFairy: true, fairy: { } guild }) { CloseImmediately(); return; }
         m_FairyNameTxt.Text = Language.Get("FamliyNameChangeCheck", guild.FamilyName);
-        m_Cost.Text = Language.Get("Guild_RenameCost", ItemConfig.Get(Model.changeFairyNameItem)?.ItemName);
+        int held = PackModel.Instance.GetItemCountByID(PackType.Item, Model.changeFairyNameItem, true);
+        m_Cost.Text = Language.Get("Rename_Cost", ItemConfig.Get(Model.changeFairyNameItem)?.ItemName,
+            UIHelper.AppendColor(held > 0 ? TextColType.Green : TextColType.Red, $"{held}", true));
     }
 
     void Confirm()

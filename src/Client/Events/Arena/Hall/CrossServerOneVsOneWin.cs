@@ -55,7 +55,7 @@ public class CrossServerOneVsOneWin : Window
     void ShowLevelAndHonor()
     {
         lvText.Text = Language.Get("Z1024", PlayerDatas.Instance.baseData.LV);
-        honorText.Text = $"{UIHelper.GetMoneyCnt(Money.Honour)}";
+        honorText.Text = Language.Get("Duel_Honour", UIHelper.GetMoneyCnt(Money.Honour));
     }
 
     void UpdatePlayerInfo()

@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public class SeasonRewardWin : Window
 {
     ScrollerController m_ScrollerController;
+    Label m_When;
     /// <summary>Ranks that bring a reward, highest first.</summary>
     List<int> SortList = [];
 
@@ -21,6 +22,7 @@ public class SeasonRewardWin : Window
 
     protected override void OnPreOpen()
     {
+        ShowWhen();
         Model.GetSegmentReward();
         if (HasEnded && !Model.IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1))
             Model.ViewCrossPKBillboard(Season.ZoneID, Season.SeasonID);
@@ -33,6 +35,10 @@ public class SeasonRewardWin : Window
     }
 
     void RefreshRows() => m_ScrollerController.m_Scorller.RefreshVisible();
+
+    /// <summary>Says when the player can claim his reward.</summary>
+    void ShowWhen() => m_When.Text = HasEnded ? Language.Get("Duel_SeasonOver")
+        : Season.TryGetSeasonInfo(out var season) ? Language.Get("Duel_SeasonEnds", season.SeasonID, season.EndDate.ToDisplay(true)) : "";
 
     /// <summary>Row of the hero's own reward, to which the list scrolls after the season has ended; 0 before.</summary>
     int JumpIndex()

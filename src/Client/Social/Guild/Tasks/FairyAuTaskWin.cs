@@ -97,7 +97,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     void ShowStartQuest(MissionDetailDates startQuest)
     {
         m_LeaveBtnEffect.Play();
-        m_LeaveText.Text = Language.Get("CoinTaskText_11");
+        m_LeaveText.Text = Language.Get("GuildQuests_ToBoard");
         (Btn_Finish.Owner.Active, Btn_Leave.Owner.Active) = (false, true);
         ShowRound(0, 0, 0);
         Show(startQuest);
