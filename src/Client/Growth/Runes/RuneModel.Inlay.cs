@@ -36,11 +36,19 @@ public partial class RuneModel
     public bool IsBetterRuneWithHole(int id, int hole) => ItemConfig.Get(id) is { Type: not RUNE_CREAMTYPE } row && IsSameWithRuneHole(id, hole)
         && (ItemConfig.Get(holeItems[hole].id)?.ItemColor ?? 0) < row.ItemColor;
 
+    /// <summary>
+    /// Returns whether a rune of higher quality also gives more at its present level. A weaker one gets no red point: a player who follows it
+    /// would lose attributes.
+    /// </summary>
+    public bool IsImprovement(RuneItem item, int hole) => IsBetterRuneWithHole(item.id, hole) && holeItems[hole] is var current
+        && Rules.GetAttributes(item.id).Intersect(Rules.GetAttributes(current.id))
+            .All(type => GetPropertyValue(item.id, item.level, type) > GetPropertyValue(current.id, current.level, type));
+
     public bool SatisfyInlayBetterHole(int hole)
     {
         if (!IsFuncOpen || !IsOpen(hole) || !holeItems.TryGetValue(hole, out var current)) return false;
         bool allowsMulti = GetMultiPropertyHoleCount() < GetMultiPropertyInlayCount(0) || IsMultiPropertyRune(current.id);
-        return PackRunes.Any(item => IsBetterRuneWithHole(item.id, hole) && (allowsMulti || !IsMultiPropertyRune(item.id)));
+        return PackRunes.Any(item => IsImprovement(item, hole) && (allowsMulti || !IsMultiPropertyRune(item.id)));
     }
 
     public bool SatisfyLevelUpHole(int hole) =>

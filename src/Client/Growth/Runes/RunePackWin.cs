@@ -92,7 +92,7 @@ public class RunePackItem : Component
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         m_Property.Text = Model.GetRunePropertyDescription(item.id, item.level);
         bool blocked = RunePackWin.IsBlocked(item.id);
-        (m_SameProperty.Active, m_RedDot.Active) = (blocked, !blocked && Model.IsBetterRuneWithHole(item.id, RunePackWin.selectHole));
+        (m_SameProperty.Active, m_RedDot.Active) = (blocked, !blocked && Model.IsImprovement(item, RunePackWin.selectHole));
         m_Select.SetListener(() => Model.SelectRunePackItem(item, RunePackWin.selectHole));
     }
 }
