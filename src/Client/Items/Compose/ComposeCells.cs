@@ -65,7 +65,7 @@ public class ComposeMatCell : Component
 {
     ItemCell itemCell;
     PressButton selectBtn;
-    Label m_Count;
+    Label m_Count, m_ItemName;
 
     /// <summary>Shows a fixed material; a press opens its details. Returns true if the hero has enough.</summary>
     public bool ShowFixed(int item, int need)
@@ -76,6 +76,7 @@ public class ComposeMatCell : Component
         itemCell.Init(new ItemCellModel(item, true));
         itemCell.button.SetListener(() => ItemTipUtility.Show(item));
         itemCell.reducebtn.SetActive(false);
+        m_ItemName.Write(ItemConfig.Get(item)?.ItemName);
         m_Count.Write($"{owned} / {need}", UIHelper.GetUIColor(owned >= need ? TextColType.Green : TextColType.Red, true));
         return owned >= need;
     }
@@ -85,6 +86,7 @@ public class ComposeMatCell : Component
     {
         itemCell.SetActive(selected is not null);
         selectBtn.SetActive(selected is null);
+        m_ItemName.Write(selected?.config?.ItemName ?? "");
         selectBtn.SetListener(() =>
         {
             SelectEquipModel.Instance.selectItem = kind;
