@@ -82,8 +82,9 @@ public partial class WingsRefined
         var first = _DevourDIc.Count > 0 ? Packs.GetItemByGuid(_DevourDIc.GetAt(0).Value) : null;
         _refiningBtn.SetCaption(first is null ? Language.Get("Wings_FeedOne")
             : Language.Get("Wings_FeedFirst", first.count, first.config?.ItemName));
-        bool hasWings = SelectedMaterials.Any(static item => item.config?.Type == ItemTypes.Wings);
-        _KeyRefiningBtn.SetCaption(Language.Get(hasWings ? "Wings_FeedAllWings" : "Wings_FeedAll", SelectedMaterials.Sum(static item => item.count)));
+        int wings = SelectedMaterials.Where(static item => item.config?.Type == ItemTypes.Wings).Sum(static item => item.count);
+        int others = SelectedMaterials.Sum(static item => item.count) - wings;
+        _KeyRefiningBtn.SetCaption(Language.Get(wings + others == 0 ? "Wings_FeedNone" : wings == 0 ? "Wings_FeedAll" : "Wings_FeedAllWings", others, wings));
         foreach (var button in (PressButton?[])[_refiningBtn, _KeyRefiningBtn]) if (button.IfAlive() is { } live) live.LooksDisabled = first is null;
     }
 
