@@ -70,7 +70,7 @@ public class DogzActiveWin : Window
         m_SlotItem.SetActive(!isFull);
         m_SlotItem.SetSprite(ItemConfig.Get(Model.AddAssistItem)?.IconKey ?? "");
         m_SlotPrice.Text = isFull ? Language.Get("Beasts_PlacesFull") : Language.Get("Beasts_AddPlacePrice", Model.GetAssistItemCnt(),
-            PackModel.Instance.GetItemCountByID(PackType.Item, Model.AddAssistItem));
+            ItemConfig.Get(Model.AddAssistItem)?.ItemName, PackModel.Instance.GetItemCountByID(PackType.Item, Model.AddAssistItem));
     }
 
     /// <summary>Attributes from equipment only count when all slots are filled.</summary>

@@ -159,9 +159,9 @@ public class CrystalSelectionWin : CountWindow
         if (Model.Crystal_ItemModel is not { } stack) return;
         isReady = false;
         m_Item.Init(new ItemCellModel((int)stack.itemId));
-        m_Name.Write(Language.Get("Beasts_HowMany", stack.config?.ItemName));
+        m_Name.Write(Language.Get("Beasts_HowMany"));
         m_Note.Write(Language.Get("Beasts_HowManyFor", stack.config is { } row ? EnhancementGain.Calculate(row, 1, null).SingleProficiency : 0,
-            PackModel.Instance.GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex)?.config?.ItemName));
+            PackModel.Instance.GetItemByIndex(PackType.DogzEquip, Model.DogZBagIndex)?.config?.ItemName, stack.config?.ItemName));
         SetRange(stack.count, Model.Absorption_Dic.GetValueOrDefault(stack.gridIndex), min: 0);
         isReady = true;
     }
