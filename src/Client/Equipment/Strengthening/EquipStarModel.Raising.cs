@@ -181,11 +181,21 @@ public partial class EquipStarModel
         else autoBuy.value = GetItemsMoney(Selected, next);
     }
 
-    public int GetItemsMoney(Int2 position, int star)
+    public int GetItemsMoney(Int2 position, int star) => GetItemsMoney(position, star, FullRate);
+
+    /// <summary>Bound diamonds for what is missing to a star with the selected pieces. The player sees them before he decides to buy.</summary>
+    public int GetMissingPrice()
     {
-        if (GetRow(position, star) is not { CostItemDict: { x: > 0, y: > 0 } cost }) return 0;
-        int price = StoreConfig.GetValues().FirstOrDefault(good => good.SellsForBoundDiamonds(cost.x))?.MoneyNumber ?? 0;
-        return GetRow(position, star)!.GetPrice(price, Packs.GetItemCountByID(PackType.Item, cost.x, true), FullRate);
+        int next = GetEquipStarLevel(Selected) + 1;
+        return GetItemsMoney(Selected, next, GetRow(Selected, next) is { CostEquipCnt: 0 } ? FullRate : Math.Max(0, starUpgradeProbability.value));
+    }
+
+    int GetItemsMoney(Int2 position, int star, int rate)
+    {
+        if (GetRow(position, star) is not { } row) return 0;
+        int item = row.CostItemDict.x;
+        int price = item > 0 ? StoreConfig.GetValues().FirstOrDefault(good => good.SellsForBoundDiamonds(item))?.MoneyNumber ?? 0 : 0;
+        return row.GetPrice(price, item > 0 ? Packs.GetItemCountByID(PackType.Item, item, true) : row.CostItemDict.y, rate);
     }
 
     /// <param name="mode">0: upgrade with the selected material. 1: buy what is missing. 2: only ask for the price.</param>

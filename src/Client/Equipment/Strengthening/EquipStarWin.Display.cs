@@ -99,10 +99,9 @@ public partial class EquipStarWin
             box.IsOn = isAutoBuyOn;
             box.SetListener(OnAutoBuyChanged);
         }
+        if (!isAutoBuyOn) cost = Model.GetMissingPrice();
         bool canPay = (int)PlayerDatas.Instance.baseData.bindDiamond >= cost;
-        m_AutoMoney.Write(!isAutoBuyOn
-            ? Language.Get("StarAutoBuy1")
-            : cost == EquipStarModel.AutoBuyPending ? "" : cost == EquipStarModel.AutoBuyNotPossible ? Language.Get("StarAutoBuy2")
+        m_AutoMoney.Write(cost == EquipStarModel.AutoBuyPending ? "" : cost == EquipStarModel.AutoBuyNotPossible ? Language.Get("StarAutoBuy2")
             : Language.Get("StartUpAutoBuy", UIHelper.AppendColor(canPay ? TextColType.Green : TextColType.Red, $"{cost}", true)));
     }
 
