@@ -33,6 +33,8 @@ public partial class SkillAccordWin
         int damage = SkillTexts.GetDamage(now);
         m_Damage.Write(damage == 0 ? Language.Get("Skill_None") : next is null ? $"{damage}%" : $"{damage}% → {SkillTexts.GetDamage(next)}%");
         m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
+        // A press opens the window for upgrading, which also says where to get the item.
+        m_LevelUp.LooksDisabled = next is { ExAttr5: > 0 } && PackModel.Instance.GetItemCountByID(PackType.Item, next.ExAttr4) < next.ExAttr5;
         m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } item
             ? $"{item.ItemName} {DescribeOwned(item.ID, next.ExAttr5)} / {next.ExAttr5}" : Language.Get("Skill_None"));
 
