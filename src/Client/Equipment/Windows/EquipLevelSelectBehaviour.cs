@@ -22,7 +22,7 @@ public class EquipLevelSelectBehaviour : Component
 
     public void DisplayBaseInfo()
     {
-        m_LevelName.Write(UIHelper.GetRealmTab(equipSet?.realm ?? 0));
+        m_LevelName.Write(UIHelper.GetGearSetTab(equipSet?.realm ?? 0));
         m_LockContainer.SetActive(equipSet is { unLocked: false });
         if (m_Redpoint.IfAlive() is { } point) point.redpointId = equipSet?.redpoint.id ?? 0;
     }

@@ -16,7 +16,7 @@ public class EquipSetSelect : Component
         equipLevel = level;
         var model = EquipModel.Instance;
         if (model.GetEquipSet(level) is { } set)
-            m_EquipHeadName.Write($"<color=#{(isSelect ? SelectedColor : NormalColor)}>{UIHelper.GetRealmTab(set.realm)}</color>");
+            m_EquipHeadName.Write($"<color=#{(isSelect ? SelectedColor : NormalColor)}>{UIHelper.GetGearSetTab(set.realm)}</color>");
         m_ContainerSelect.SetActive(isSelect);
         m_Select.SetListener(OnSelect);
         if (m_Redpoint.IfAlive() is { } point) point.redpointId = repointID;

@@ -8,6 +8,7 @@ public class RealmRecommandEquipWin : Window
     ItemCell?[] m_Items = [];
     PressButton? m_Goto, m_GetWays;
     ScrollArea m_Scroller;
+    Label m_Text;
 
     static RealmModel Realms => RealmModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -28,6 +29,9 @@ public class RealmRecommandEquipWin : Window
     void Display()
     {
         bool isMet = Realms.SatisfyEquipCondition(Realm, out var places);
+        if (Realms.TryGetRealmEquipCondition(Realm, out var condition))
+            m_Text.Write(Language.Get(condition.starLevel > 0 ? "RealmGear_TextStars" : "RealmGear_Text", RealmWin.GetEquipText(condition),
+                condition.starLevel));
         if (!isMet && Realms.TryGetRecommandEquips(Realm, Hero.Job, out int[] ids))
             for (int i = 0; i < m_Items.Length; i++)
             {

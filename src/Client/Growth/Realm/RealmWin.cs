@@ -122,9 +122,10 @@ public class RealmWin : Window
         m_LevelUp.IfAlive()?.Display();
     }
 
-    static string GetEquipText(RealmLevelUpEquipCondition condition) =>
+    /// <summary>"8 blue pieces of gear set 9".</summary>
+    internal static string GetEquipText(RealmLevelUpEquipCondition condition) =>
         Language.Get(condition.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{condition.itemColor}",
-            EquipModel.Instance.GetEquipSet(condition.level)?.realm ?? 0);
+            EquipModel.Instance.GetEquipSet(condition.level)?.realm ?? 0, RealmLevelUpEquipCondition.SlotCount);
 
     void DisplayModels(RealmConfig? present)
     {

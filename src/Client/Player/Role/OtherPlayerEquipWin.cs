@@ -115,7 +115,7 @@ public class OtherPlayerEquipLevelBehaviour : ScrollItem
     {
         base.Display(_data);
         level = (int)_data;
-        m_Title.Write(UIHelper.GetRealmTab(EquipControlConfig.Get(level, 1)?.realm ?? 0));
+        m_Title.Write(UIHelper.GetGearSetTab(EquipControlConfig.Get(level, 1)?.realm ?? 0));
         m_Select.SetListener(() => Model.SelectLevel(level));
         Model.selectedLevelChangeEvent -= OnSelected;
         Model.selectedLevelChangeEvent += OnSelected;

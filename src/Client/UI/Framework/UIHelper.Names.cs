@@ -55,6 +55,10 @@ public static partial class UIHelper
     /// <summary>"5. Open Heart", for tabs and labels. Heroes without a realm have only the name.</summary>
     public static string GetRealmTab(int realmLv) => GetNumberedRealm(realmLv, ". ");
 
+    /// <summary>Tab of a gear set: its number, and below it the hero rank that unlocks it.</summary>
+    public static string GetGearSetTab(int realmLv) =>
+        RealmConfig.Get(realmLv) is not { } realm ? "" : $"{Language.Get("GearSet_Tab", realm.Lv)}\n<size=12>{realm.Name}</size>";
+
     static string GetNumberedRealm(int realmLv, string separator) =>
         RealmConfig.Get(realmLv) is not { } realm ? "" : realm.Lv > 0 ? $"{realm.Lv}{separator}{realm.Name}" : realm.Name;
 
