@@ -35,6 +35,11 @@ abstract class InsideShow : WindowShow
 sealed class DungeonFightWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }
 sealed class DungeonInspireWinShow : InsideShow { protected override void Prepare() => Dungeons.UpdateInspireLevel(3, 2); }
 sealed class DungeonUseLiquidWinShow : InsideShow;
+sealed class DungeonFairyLandWinShow : InsideShow
+{
+    protected override void Prepare() => Stand("""{"wheel":2,"passAllCnt":6,"npcTotal":7,"npcTotalNeed":21,"exp":48200}""");
+}
+
 sealed class DungeonMissionDetailsWinShow : InsideShow
 {
     protected override int Map => MapIds.HazyPreciousDungeon;
@@ -61,7 +66,7 @@ sealed class DungeonMultipleTaskWinShow : InsideShow { protected override int Ma
 abstract class BattlefieldShow : InsideShow
 {
     protected override int Map => 0;
-    protected override void Prepare() => Stand("""{"topName":"Yan Luo Willow","topScore":1240,"score":860}""");
+    protected override void Prepare() => Stand("""{"topName":"Yan Luo Willow","topScore":1240,"score":860,"npcTotal":62}""");
 }
 
 sealed class DungeonAncientKingWinShow : BattlefieldShow;
