@@ -65,6 +65,12 @@ public class HazyRegionPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.HazyHerbField1Client, 20));
         Assert.True(player.Sees(static () => IsInVillage && !Region.playing, 90));
         Assert.Equal(RedPointState.None, Region.redpoint.state);
+
+        // Without activity tokens the player couldn't use a second entry, so the window sells none.
+        uint diamonds = PlayerDatas.Instance.baseData.diamond;
+        WindowCenter.Instance.Open<HazyRegionBuyTimesWin>();
+        player.Play.Wait(0.5).Click("m_Buy").Wait(0.5);
+        Assert.Equal(diamonds, PlayerDatas.Instance.baseData.diamond);
     });
 
     // In a meadow that all players share, the hero has gathered one plant when the game is closed. That completes the event, so he gets its
