@@ -207,7 +207,7 @@ public class DailyQuestTests
     });
 
     /// <summary>
-    /// While the campaign for more points runs, activities give extra points to spend, up to a limit. Rewards still require as many normal
+    /// While the campaign for more points runs, activities give extra activity tokens, up to a limit. Rewards still require as many normal
     /// points.
     /// </summary>
     [Fact]
