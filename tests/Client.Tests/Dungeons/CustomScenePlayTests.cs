@@ -59,8 +59,7 @@ public class CustomScenePlayTests
         bool isGathered = false;
         ClientCollectUtility.OnCollectFinished += _ => isGathered = true;
         FindTreasure()!.OnClick();
-        for (int seconds = 0; !isGathered && seconds < 20; seconds++) player.Play.Key(Key.F).Wait(1);
-        Assert.True(isGathered);
+        Assert.True(player.Sees(() => isGathered, 20));
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
     });
 

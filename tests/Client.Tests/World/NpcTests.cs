@@ -55,8 +55,8 @@ public class NpcTests
         Assert.True(Vector3.Dot(wen.Forward, Vector3.UnitX) > 0.99f && Vector3.Dot(hero.Forward, -Vector3.UnitX) > 0.99f);
     });
 
-    // The button to gather appears near the herb. Moving or attacking interrupts the gathering. Afterwards the herb is in the bag, and a new one
-    // grows.
+    // The button to gather appears near the herb. Moving or attacking interrupts the gathering. One click on the herb is enough to begin again.
+    // Afterwards it is in the bag, and a new one grows.
     [Fact]
     public void A_herb_is_gathered_and_grows_again() => Fresh.Run(static () =>
     {
@@ -78,8 +78,6 @@ public class NpcTests
         Assert.Equal((0, all), (packs.GetItemCountByID(PackType.Item, item), Herbs().Length));
 
         herb.OnClick();
-        Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 10));
-        player.Play.Key(Key.F);
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, item) == 1, 10));
         Assert.True(player.Sees(() => Herbs().Length == all - 1, 3));
         Assert.True(player.Sees(() => Herbs().Length == all, 60));

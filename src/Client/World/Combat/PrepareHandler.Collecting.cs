@@ -47,6 +47,12 @@ public partial class PrepareHandler
 
     public void CheckCloseCollectIcon(Window window) { if (window.Name == MainInterface) Signals.RaiseEach(OnHideCollectIcon, 0u, 0); }
 
+    internal static bool IsInReach(GA_Hero hero, GActorNpcNoFight npc)
+    {
+        float range = (npc.NpcConfig?.ModelRadius ?? 0) + HeroRadius + GeneralDefine.CloseNpcDist;
+        return MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < range * range;
+    }
+
     /// <summary>Called when the player presses the button. The hero gathers the selected object, or else the nearest one.</summary>
     public void HandleCallback(int type, int npcID, int sid)
     {
@@ -60,8 +66,7 @@ public partial class PrepareHandler
         }
         hero.SelectTarget ??= npc;
         TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
-        float range = (npc.NpcConfig?.ModelRadius ?? 0) + HeroRadius + GeneralDefine.CloseNpcDist;
-        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < range * range)
+        if (IsInReach(hero, npc))
         {
             NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
             if (MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var towards && towards != default) hero.Forward = hero.destForward = towards;

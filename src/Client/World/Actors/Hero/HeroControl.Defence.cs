@@ -55,10 +55,12 @@ public sealed partial class HeroControl
         }
         if (!CanFightAlone && Clocks.Real - LastInputTime < DefendDelay) return;
         var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
+        var clickedObject = m_ClickedObject;
         // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
         hero.Behaviour.ResumeHandupAI();
         (m_IsDefending, m_LastThreatTime) = (true, Clocks.Real);
         (Travel.InterruptedTrip, Travel.RequestedLine, Travel.PlannedTrip) = (trip, line, planned);
+        m_ClickedObject = clickedObject;
     }
 
     /// <summary>An attacker who has interrupted the hero's gathering would do so again, so the hero first fights him, however weak he is.</summary>

@@ -132,6 +132,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
         UpdateSwitch(hero);
         CheckManualMove(hero);
+        CheckClickedObject(hero);
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
@@ -313,7 +314,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         PauseQuests();
     }
 
-    internal void NoteInput() => (LastInputTime, m_WasGathering) = (Clocks.Real, false);
+    internal void NoteInput() => (LastInputTime, m_WasGathering, m_ClickedObject) = (Clocks.Real, false, null);
 
     /// <summary>
     /// Called when auto-fight ends. All delays start again, as after an input. If it was a defence, the hero continues his trip, whatever has
@@ -329,7 +330,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void OnTripResumed() => (m_IdleSince, m_Tries) = (Clocks.Real, 0);
 
     /// <summary>Called when a trip has ended or another one begins. Earlier interruptions don't count for the next trip.</summary>
-    internal void OnTripReplaced() => m_Tries = 0;
+    internal void OnTripReplaced() => (m_Tries, m_ClickedObject) = (0, null);
 
     /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
     internal void WaitForServer() => m_NextTripTime = Clocks.Real + ServerMoveSeconds;
