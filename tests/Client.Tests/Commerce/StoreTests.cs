@@ -64,6 +64,30 @@ public class StoreTests
         Assert.Equal("1", UITestDriver.Find("m_Count")!.Get<Label>()!.Text);
     });
 
+    /// <summary>Otherwise the player's next press would hit the item that has moved there, and could buy it.</summary>
+    [Fact]
+    public void A_sold_out_item_keeps_its_place_until_the_store_is_opened_again() => Fresh.Run(static () =>
+    {
+        static string[] OpenStore(Player player)
+        {
+            WindowCenter.Instance.Open<StoreWin>();
+            player.Play.Wait(1);
+            return GetShownItems();
+        }
+
+        static string[] GetShownItems() => [.. WindowCenter.Instance.Get<StoreWin>()!.Owner.FindAllBelow<ShopItemCell>()
+            .Select(static cell => cell.Owner.FindDeep("ItemNameText")!.Get<Label>()!.Text)];
+
+        using var player = Player.AtHome(90);
+        var before = OpenStore(player);
+        StoreModel.Instance.SendBuyShopItem(StoreConfig.Get(FreeTeaGood)!, 1);
+        Assert.True(player.Sees(static () => StoreModel.Instance.GetBuyCount(FreeTeaGood) == 1));
+        player.Play.Wait(0.5);
+        Assert.Equal(before, GetShownItems());
+        WindowCenter.Instance.CloseImmediately(nameof(StoreWin));
+        Assert.NotEqual(before, OpenStore(player));
+    });
+
     static string Buy(TestWorld world, int good, int count = 1)
     {
         uint Money() => Wallet.GetAmount(world.Hero, (Money)ServerTables<StoreConfig>.Get(good)!.MoneyType);

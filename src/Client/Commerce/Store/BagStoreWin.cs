@@ -24,6 +24,7 @@ public class BagStoreWin : StoreUIBasic
     {
         shopId = 0;
         Model.storeFuncType = StoreType;
+        p_shopItemlist = [];
         ShowGoods();
         _shopCtrl.JumpIndex(0);
     }

@@ -9,10 +9,16 @@ public abstract class StoreUIBasic : Window
 
     protected static StoreModel Model => StoreModel.Instance;
 
-    /// <summary>Shows all visible items of the selected store.</summary>
+    /// <summary>
+    /// Updates the items of an open page. An item that is sold out, and would go to the end or disappear, stays in its place until the page is opened
+    /// again. Otherwise the player's next press would hit the item that has moved there, and could buy it.
+    /// </summary>
+    protected void UpdateItems(IEnumerable<StoreModel.StoreData> items) => p_shopItemlist = [.. p_shopItemlist.Union(items)];
+
+    /// <summary>Shows all visible items of the selected store. The page clears the list when the player opens it.</summary>
     protected void CreateShopItemCell(ScrollerController shopCtrl, int itemsPerRow)
     {
-        p_shopItemlist = Model.TryGetStoreDatas(Model.storeFuncType);
+        UpdateItems(Model.TryGetStoreDatas(Model.storeFuncType));
         Fill(shopCtrl, itemsPerRow);
     }
 

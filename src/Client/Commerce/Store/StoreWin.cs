@@ -123,6 +123,7 @@ public class StoreWin : StoreUIBasic
     /// <summary>Shows other items than before. A list that is only updated keeps its scroll position.</summary>
     void ShowFromStart()
     {
+        p_shopItemlist = [];
         OnCreate();
         if (!p_shopItemlist.Exists(one => one.shopId == chosenId)) SelectFirst();
         m_ShopCtrl.JumpIndex(0);
@@ -132,8 +133,8 @@ public class StoreWin : StoreUIBasic
     {
         shopId = 0;
         bool isMerchantStore = Model.storeFuncType == StoreFunc.MysteryStore, isHelpPointStore = Model.storeFuncType == StoreFunc.IntegralStore;
-        p_shopItemlist = isMerchantStore ? Model.TryGetStoreDatas(StoreFunc.MysteryStore)
-            : Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? [];
+        if (isMerchantStore) p_shopItemlist = Model.TryGetStoreDatas(StoreFunc.MysteryStore);
+        else UpdateItems(Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? []);
         Fill(m_ShopCtrl, ItemsPerRow);
         m_Nothing.Active = p_shopItemlist.Count == 0;
         ShowChosen();

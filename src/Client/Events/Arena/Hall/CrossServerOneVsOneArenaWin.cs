@@ -232,6 +232,7 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
     protected override void OnPreOpen()
     {
         Model.storeFuncType = StoreFunc.CrossOneVsOneHonor;
+        p_shopItemlist = [];
         CreateShopCell();
     }
 
