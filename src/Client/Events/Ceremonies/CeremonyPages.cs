@@ -86,7 +86,7 @@ public abstract class CeremonyPartyPage : CeremonyPage
 
     protected override void AddListeners()
     {
-        taskCtrl.OnRefreshCell += (_, cell) => ((ToHiTaskCell)cell).Display(Model, Model.GetPeoplePartTasklist()[cell.index]);
+        taskCtrl.OnRefreshCell += (_, cell) => ((ToHiTaskCell)cell).Display(Model, Model.GetPeoplePartTasklist().Find(task => task.ID == cell.index)!);
         awardCtrl.OnRefreshCell += (_, cell) =>
         {
             // There are no rewards any more if the ceremony ends while the page is open.
@@ -107,7 +107,9 @@ public abstract class CeremonyPartyPage : CeremonyPage
     protected override void Show()
     {
         hiPointText.Text = $"{Model.sumHiPoint}";
-        taskCtrl.Fill(Model.GetPeoplePartTasklist().Count);
+        taskCtrl.Refresh();
+        foreach (var task in Model.GetPeoplePartTasklist()) taskCtrl.AddCell(ScrollerDataType.Normal, task.ID);
+        taskCtrl.Restart();
         awardCtrl.Fill(Model.GetPeoplePartAwardlist().Count);
     }
 }

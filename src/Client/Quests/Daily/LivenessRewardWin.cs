@@ -7,6 +7,7 @@ public class LivenessRewardWin : Window
     SlideBar m_Bar;
     Label m_Liveness;
     CyclicScroll m_Rewards;
+    List<LivenessRewardData> shownRewards = [];
 
     static DailyQuestModel Model => DailyQuestModel.Instance;
 
@@ -16,6 +17,7 @@ public class LivenessRewardWin : Window
     {
         Model.activeValueRewardGotEvent += ShowLivenessRewardScroll;
         Model.currentActiveValueUpdateEvent += RefreshLiveness;
+        shownRewards = [];
         RefreshLiveness();
     }
 
@@ -27,7 +29,11 @@ public class LivenessRewardWin : Window
         Model.currentActiveValueUpdateEvent -= RefreshLiveness;
     }
 
-    void ShowLivenessRewardScroll(int reward) => m_Rewards.Refill(Model.GetLivenessRewardDatas());
+    void ShowLivenessRewardScroll(int reward)
+    {
+        shownRewards = SteadyOrder.Keep(shownRewards.Select(static one => one.config.id), Model.GetLivenessRewardDatas(), static one => one.config.id);
+        m_Rewards.Refill(shownRewards);
+    }
 
     void RefreshLiveness()
     {
