@@ -5,18 +5,21 @@ public class FairyInviteWin : Window
 {
     PressButton m_AllRefuseBtn;
     ScrollerController m_InviteControl;
+    readonly AnsweredRows<FairyModel.FairyRequest> rows = new(static one => one.fairyId);
 
     static FairyModel Model => FairyModel.Instance;
 
     protected override void AddListeners()
     {
         m_AllRefuseBtn.AddListener(static () => Model.ClearAllFairyRequest());
-        m_InviteControl.OnRefreshCell += static (_, cell) => ((FairyInviteCell)cell).Display();
+        m_InviteControl.OnRefreshCell += (_, cell) =>
+            { if (rows.Find(cell.index) is { } row) ((FairyInviteCell)cell).Display(row.Entry, row.IsAnswered); };
     }
 
     protected override void OnPreOpen()
     {
         Model.UpdateFairyRequestEvent += Rebuild;
+        rows.Clear();
         Rebuild();
     }
 
@@ -24,9 +27,8 @@ public class FairyInviteWin : Window
 
     void Rebuild()
     {
-        m_InviteControl.Refresh();
-        foreach (int guild in Model.fairyRequestDict.Keys) m_InviteControl.AddCell(ScrollerDataType.Header, guild);
-        m_InviteControl.Restart();
+        rows.Update(Model.fairyRequestDict.Values);
+        m_InviteControl.Fill(rows.Count, type: ScrollerDataType.Header);
     }
 }
 
@@ -37,9 +39,9 @@ public class FairyInviteCell : CellView
 
     static FairyModel Model => FairyModel.Instance;
 
-    public void Display()
+    public void Display(FairyModel.FairyRequest invitation, bool isAnswered)
     {
-        if (!Model.fairyRequestDict.TryGetValue(index, out var invitation)) return;
+        foreach (var button in (PressButton[])[m_RefuseBtn, m_AgreeBtn]) button.SetActive(!isAnswered);
         m_FairyNameTxt.Text = invitation.fairyName + Language.Get("FairySign");
         m_LeaderNameTxt.Text = Language.Get("FairyPrefix") + invitation.leaderName;
         m_RefuseBtn.SetListener(() => Model.RemoveFairyRequest(invitation.fairyId));

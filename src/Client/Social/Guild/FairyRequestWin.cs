@@ -10,6 +10,7 @@ public class FairyRequestWin : Window, IGuildMemberWindow
     TreeObject m_Nobody;
     /// <summary>A copy of the applications, from which refused ones are removed at once.</summary>
     readonly List<PlayerFairyData.FairyApply> applyList = [];
+    readonly AnsweredRows<PlayerFairyData.FairyApply> rows = new(static one => one.PlayerID);
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
@@ -26,16 +27,18 @@ public class FairyRequestWin : Window, IGuildMemberWindow
             if (applyList.Count == 0) return;
             HandleApply(All, false);
             applyList.Clear();
+            rows.Clear();
             Rebuild();
         });
         Controller.OnRefreshCell += (_, cell) =>
-            { if (applyList.ElementAtOrDefault(cell.index) is { } apply) ((FairyRequestCell)cell).Display(apply, Accept, Refuse); };
+            { if (rows.Find(cell.index) is { } row) ((FairyRequestCell)cell).Display(row.Entry, row.IsAnswered, Accept, Refuse); };
     }
 
     protected override void OnPreOpen()
     {
         Guild.OnRefreshApplyList += OnRefreshApplyList;
         Guild.OnRefreshFairyMine += OnRefreshFairyMine;
+        rows.Clear();
         OnRefreshApplyList();
         if (applyList.Count > 0) GameNetSystem.Instance.SendInfo(new CA402_tagCGViewFamilyRequestInfo());
     }
@@ -57,10 +60,9 @@ public class FairyRequestWin : Window, IGuildMemberWindow
 
     void Rebuild()
     {
-        Controller.Refresh();
-        for (int i = 0; i < applyList.Count; i++) Controller.AddCell(ScrollerDataType.Normal, i);
-        Controller.Restart();
-        m_Nobody.Active = applyList.Count == 0;
+        rows.Update(applyList);
+        Controller.Fill(rows.Count);
+        m_Nobody.Active = rows.Count == 0;
     }
 
     void Accept(PlayerFairyData.FairyApply apply) { if (apply.IsOnLine == 0) Tip("L1096"); else HandleApply(apply.PlayerID, true); }
@@ -87,17 +89,12 @@ public class FairyRequestCell : CellView
     Label NameText, LevelText;
     PressButton RefuseBtn, AgreeBtn;
 
-    internal void Display(PlayerFairyData.FairyApply apply, Action<PlayerFairyData.FairyApply> accept, Action<PlayerFairyData.FairyApply> refuse)
+    internal void Display(PlayerFairyData.FairyApply apply, bool isAnswered, Action<PlayerFairyData.FairyApply> accept,
+        Action<PlayerFairyData.FairyApply> refuse)
     {
         (NameText.Text, LevelText.Text) = (apply.Name, $"{apply.PlayerLV}");
-        RefuseBtn.SetListener(() => Answer(refuse));
-        AgreeBtn.SetListener(() => Answer(accept));
-
-        void Answer(Action<PlayerFairyData.FairyApply> answer)
-        {
-            // The next applicant moves up to this place. The second click of a double click isn't meant for him.
-            Pointer.IgnoreSecondClick(evenOnSameButton: true);
-            answer(apply);
-        }
+        foreach (var button in (PressButton[])[RefuseBtn, AgreeBtn]) button.SetActive(!isAnswered);
+        RefuseBtn.SetListener(() => refuse(apply));
+        AgreeBtn.SetListener(() => accept(apply));
     }
 }
