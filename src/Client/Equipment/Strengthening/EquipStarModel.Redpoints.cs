@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-// Red dots for star upgrades. Only one slot has a dot at a time: the one with the fewest stars among those that can be upgraded.
+// Red dots for star upgrades. Only one slot has a dot at a time: the one with the fewest stars in the highest set that can be upgraded. The same
+// material gives more attributes there.
 public partial class EquipStarModel
 {
     const int StarFunction = FuncIds.Stars, StarMaterialType = 34;
@@ -25,7 +26,8 @@ public partial class EquipStarModel
 
     public void UpdateStarRedpoint()
     {
-        var best = GetPositions(equipStars.Keys).Where(CanUpgrade).OrderBy(GetStarLevel).FirstOrDefault();
+        var best = GetPositions(equipStars.Keys).Where(CanUpgrade).OrderByDescending(static one => one.x).ThenBy(GetStarLevel)
+            .FirstOrDefault();
         foreach (var position in GetPositions(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
             equipStars[position.x].UpdateRedpoint(position.y, position == best ? RedPointState.Simple : RedPointState.None);
     }
