@@ -55,6 +55,8 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     public void OnGetBetterEquip(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
+        // When two pieces for a slot arrive together, only the better one is worth a notice.
+        if (betterEquipModels.Values.Any(other => IsForSlot(other, new(row.LV, row.EquipPlace)) && other.score > item.score)) return;
         RemoveLowGradeItemByEquipPlace(new(row.LV, row.EquipPlace), item.score, guid);
         betterEquipModels[guid] = item;
         if (guid != currentEquipGuid) ShowWhenArrived(guid);
@@ -117,8 +119,10 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     void RemoveLowGradeItemByEquipPlace(Int2 place, int score, string except = "")
     {
         foreach (var (guid, item) in betterEquipModels.Reverse().ToArray())
-            if (guid != except && item.config is { } row && new Int2(row.LV, row.EquipPlace) == place && item.score <= score) RemoveOffer(guid);
+            if (guid != except && IsForSlot(item, place) && item.score <= score) RemoveOffer(guid);
     }
+
+    static bool IsForSlot(ItemModel item, Int2 place) => item.config is { } row && new Int2(row.LV, row.EquipPlace) == place;
 
     public bool CheckIsAutoEquip(ItemModel? item) =>
         item?.config is { EquipPlace: <= LastSetSlot, ItemColor: < Purple } && PlayerDatas.Instance.baseData.LV <= autoEquipLvLimit;
