@@ -928,6 +928,30 @@ public class HeroControlTests
         Assert.True(boss.ID != Hero.aiHandler.KillData.targetServerInstID, $"{DescribeState}, boss at {GAMgr.Instance.GetBySID(boss.ID)!.Pos:0}");
     });
 
+    // A click on an enemy replaces auto-fight until the enemy is dead. With a boss that takes long.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_hero_uses_his_skills_on_a_chosen_boss_only_if_auto_fight_is_switched_on(bool isSwitchedOn) => Fresh.Run(() =>
+    {
+        const int general = 10404;
+        using var player = Begin(128, 68, 70);
+        HeroControl.Instance.PauseQuests();
+        HeroControl.Instance.IsFightSwitchedOn = isSwitchedOn;
+        var boss = player.World.Get<Monsters>().FindBoss(general, 0)!;
+        player.World.RunAndWait(() =>
+        {
+            boss.NextMoveAt = boss.NextAttackAt = double.MaxValue;
+            player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), boss.Position with { X = boss.Position.X + 6 });
+        });
+        Assert.True(player.Sees(() => IsInWorld && GAMgr.Instance.GetBySID(boss.ID) is not null, 20), DescribeState);
+        var (common, others) = (0, 0);
+        HeroBehaviour.onCastSkill += id => { if (Hero.Behaviour.IsComAtk(id)) common++; else others++; };
+        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(boss.ID)!);
+        player.Play.Wait(8);
+        Assert.Equal((true, isSwitchedOn), (common > 0, others > 0));
+    });
+
     // The name hangs above the drop, so the ground behind it is farther away.
     [Fact]
     public void A_click_on_the_name_of_a_drop_picks_it_up() => Fresh.Run(static () =>
