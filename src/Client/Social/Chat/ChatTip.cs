@@ -35,7 +35,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     {
         Inst = this;
         chatUpBtn.AddListener(OnChatUpBtn);
-        foreach (var ray in chatMaskRay) ray.AddListener(() => { if (!IsMeantForDialogue) OnChatClick(); });
+        foreach (var ray in chatMaskRay) ray.AddListener(() => { if (!IsMeantForDialogue()) OnChatClick(); });
         chatUpCtrl.OnRefreshCell += (_, cell) => Fill(((ChatCell)cell).m_Text, ChatCtrl.Inst.GetChatUpInfo()[cell.index]);
         chatUpCtrl.OnGetDynamicSize += MeasureLine;
     }
@@ -127,7 +127,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     public void OnChatClick() => Open(ChatInfoType.World);
     public void OnChatDataClick(ChatData line)
     {
-        if (IsMeantForDialogue) return;
+        if (IsMeantForDialogue()) return;
         Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction) ? ChatInfoType.World : line.type);
     }
 
@@ -144,11 +144,18 @@ public partial class ChatTip : Component, IMainInterfacePart
     /// </summary>
     const float SecondsAfterDialogue = 1;
     /// <summary>
-    /// The same for a click. The chat lies where the button of the dialogue was, and a player who expects another line presses there once more.
+    /// The same for a click. The chat lies where the button of the dialogue was, and a player who expects another line presses there once more, or
+    /// several times. So clicks count when he has paused for SecondsBetweenClicks.
     /// </summary>
-    const float SecondsUntilClick = 5;
-    float lastDialogueTime = float.NegativeInfinity;
-    bool IsMeantForDialogue => Clocks.Real - lastDialogueTime < SecondsUntilClick;
+    const float SecondsUntilClick = 5, SecondsBetweenClicks = 2;
+    float lastDialogueTime = float.NegativeInfinity, lastIgnoredClick = float.NegativeInfinity;
+
+    bool IsMeantForDialogue()
+    {
+        bool isMeant = Clocks.Real - lastDialogueTime < SecondsUntilClick || Clocks.Real - lastIgnoredClick < SecondsBetweenClicks;
+        if (isMeant) lastIgnoredClick = Clocks.Real;
+        return isMeant;
+    }
 
     /// <summary>
     /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue. The prologue has
