@@ -19,7 +19,7 @@ public static class Interruptions
     const float CalmSeconds = 5;
 
     public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsHeroOnTheWay || PlayerActivity.IsAway
-        || IsSceneDue || IsUnderAttack;
+        || IsSceneDue || IsUnderAttack || MessageWin.IsHintBeingRead;
 
     /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
     internal static bool IsPlayerActive => PlayerActivity.SecondsSinceInput < NextPressSeconds || PlayerActivity.IsTyping

@@ -27,6 +27,11 @@ public partial class MessageWin : Window
     const float CharactersPerSecond = 18;
     bool m_ServerTipPrepared = true;
 
+    /// <summary>The end of the time that the player needs to read the last hint, in real time.</summary>
+    static float s_HintReadUntil = float.NegativeInfinity;
+    /// <summary>True while the player reads a hint. Windows that open by themselves would cover it.</summary>
+    internal static bool IsHintBeingRead => Clocks.Real < s_HintReadUntil;
+
     [GeneratedRegex("<[^>]*>")] private static partial Regex TagPattern { get; }
 
     static float GetReadingSeconds(SystemHintData hint) => TagPattern.Replace(hint.message, "").Length / CharactersPerSecond;
@@ -83,6 +88,7 @@ public partial class MessageWin : Window
         UpdatePositions();
         m_HintContainer.SetActive(true);
         Helper.SetWait(m_HintContainer, MathF.Max(hintSeconds, GetReadingSeconds(hint)));
+        s_HintReadUntil = Clocks.Real + GetReadingSeconds(hint);
         Helper.DoWaitRestart(m_HintContainer);
     }
 
