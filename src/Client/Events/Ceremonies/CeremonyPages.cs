@@ -86,7 +86,8 @@ public abstract class CeremonyPartyPage : CeremonyPage
 
     protected override void AddListeners()
     {
-        taskCtrl.OnRefreshCell += (_, cell) => ((ToHiTaskCell)cell).Display(Model, Model.GetPeoplePartTasklist().Find(task => task.ID == cell.index)!);
+        taskCtrl.OnRefreshCell += (_, cell) =>
+            { if (Model.GetPeoplePartTasklist().Find(task => task.ID == cell.index) is { } task) ((ToHiTaskCell)cell).Display(Model, task); };
         awardCtrl.OnRefreshCell += (_, cell) =>
         {
             // There are no rewards any more if the ceremony ends while the page is open.

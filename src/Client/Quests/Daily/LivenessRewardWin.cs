@@ -31,7 +31,8 @@ public class LivenessRewardWin : Window
 
     void ShowLivenessRewardScroll(int reward)
     {
-        shownRewards = SteadyOrder.Keep(shownRewards.Select(static one => one.config.id), Model.GetLivenessRewardDatas(), static one => one.config.id);
+        var shown = shownRewards.Select(static one => one.config.id);
+        shownRewards = SteadyOrder.Keep(shown, Model.GetLivenessRewardDatas(), static one => one.config.id);
         m_Rewards.Refill(shownRewards);
     }
 

@@ -99,8 +99,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
             hero.StopRush();
         }
         if (Clocks.Game - m_LastUseSkillTime < SecondsBetweenSkills / hero.AtkSpeed || FinishCast(hero)) return;
-        var skill = m_FirstSkill > 0 ? hero.SkillMgr.Get(m_FirstSkill) : target is not null && UsesAllSkills ? DecideUserSkill(ListAutoFightSkills(), -1)
-            : NextCommonAttack(hero);
+        var skill = m_FirstSkill > 0 ? hero.SkillMgr.Get(m_FirstSkill)
+            : target is not null && UsesAllSkills ? DecideUserSkill(ListAutoFightSkills(), -1) : NextCommonAttack(hero);
         if (skill is not { skillInfo.config: { } row } || !skill.IsValid())
         {
             m_FirstSkill = -1;
