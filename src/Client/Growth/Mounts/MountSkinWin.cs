@@ -78,7 +78,7 @@ public class MountSkinWin : Window
         int skin = Model.mountSkin.GetValueOrDefault(mount.HorseID);
         bool isUnlocked = Model.isMountSkinActiveByID(skin);
         (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, isUnlocked ? CompanionTexts.Quality(mount.Quality)
-            : ItemConfig.Get(mount.UnlockItemID)?.ItemName ?? "",
+            : Language.Get("Companion_Needs", ItemConfig.Get(mount.UnlockItemID)?.ItemName),
             Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden")
                 : "", isUnlocked, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => SelectMount(mount.HorseID));
     }

@@ -94,7 +94,7 @@ public class PetAttributeWin : Window
         if (PetInfoConfig.Get(cell.index) is not { } pet) return;
         bool isUnlocked = Model._DicPetBack.TryGetValue(pet.ID, out var backpack);
         var state = isUnlocked ? Language.Get(Model.IsPetMaxLevel(pet.ID) ? "Z1020" : "Companion_Rank", backpack!.PetClass)
-            : ItemConfig.Get(pet.UnLockNeedItemID)?.ItemName ?? "";
+            : Language.Get("Companion_Needs", ItemConfig.Get(pet.UnLockNeedItemID)?.ItemName);
         (cell as CompanionRow)?.Display(pet.Name, pet.IconKey, pet.Quality, state, backpack?.PetStatus == 1 ? Language.Get("Petwin5")
             : "", isUnlocked, pet.ID == TypePetID,
             Model.PetRedpoint[pet.ID].id, () => { if (TypePetID != pet.ID) ClickSelectPetBtn(pet.ID); });

@@ -32,7 +32,8 @@ public class ExtendWin : Window
         needToolCount = 0;
         for (int i = 0; i < openCount; i++) needToolCount += GetKeyPrice(startlockIndex - openCount + 1 + i);
         haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
-        m_Cost.Write(Language.Get("ExtendWin_Cost", needToolCount, key.ItemName, haveCount));
+        m_Cost.Write(MissingPrice > 0 ? Language.Get("ExtendWin_Missing", key.ItemName, haveCount, needToolCount, MissingPrice)
+            : Language.Get("ExtendWin_Cost", needToolCount, key.ItemName, haveCount));
         Extendbtn.SetCaption(MissingPrice > 0 ? Language.Get("ExtendWin_OpenPaid", MissingPrice) : Language.Get("ExtendWin_Open"));
         if (ItemCell.IfAlive()?.countText is not { } count) return;
         count.SetActive(true);

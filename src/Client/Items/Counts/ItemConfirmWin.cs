@@ -28,7 +28,7 @@ public class ItemConfirmWin : Window, IQuestionDialog
         }
         bool isEnough = OwnedCount >= ConfirmCancel.generalItemCnt;
         m_ItemCnt.Write(Language.Get("ItemConfirm_Count", UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{OwnedCount}", true),
-            ConfirmCancel.generalItemCnt));
+            ConfirmCancel.generalItemCnt, UIHelper.GetItemName(ConfirmCancel.generalItemId)));
         m_ConfirmBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(Language.Get(isEnough ? "L1001" : "ItemTip_Ways"));
     }
 
