@@ -69,10 +69,10 @@ public class EntranceTests
         DungeonShow.Clear(MapIds.FairyLand);
         WindowCenter.Instance.Get<DungeonSweepWin>()!.CloseClick();
         WindowCenter.Instance.Open<DungeonSweepWin>();
-        Assert.True(player.Sees(static () => UITestDriver.Find("A sweep costs 1 entry (1 left today), 1 × Broom (missing: 10 diamonds)") is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.Find("A sweep costs 1 entry and 10 diamonds (no\u00a0Broom).\nEntries left today: 1") is not null, 5));
         player.World.RunAndWait(() => player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), price, 3));
         Assert.True(player.Sees(static () => UITestDriver.Find("3/1") is not null, 5));
-        Assert.NotNull(UITestDriver.Find("A sweep costs 1 entry (1 left today), 1 × Broom (you have 3)"));
+        Assert.NotNull(UITestDriver.Find("A sweep costs 1 entry and 1 Broom.\nEntries left today: 1"));
     });
 
     // From the main interface to the list of activities, to the dungeon's window, and in.

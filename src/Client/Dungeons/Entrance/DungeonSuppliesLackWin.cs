@@ -31,6 +31,7 @@ public class DungeonSuppliesLackWin : Window
     };
 
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(TargetDungeon));
+    static string? SweepItemName => ItemConfig.Get(Row?.SweepItemID ?? 0)?.ItemName;
     int Cost => missingCount * (IsSweep ? GeneralDefine.autoBuyItemPrices.FirstOrDefault() : GetTicketPrice(TargetDungeon));
 
     /// <summary>Diamonds for a missing ticket.</summary>
@@ -66,7 +67,7 @@ public class DungeonSuppliesLackWin : Window
         m_TicketCompose.SetActive(lackType == LackType.PersonalBoss || missingCount > 0 && CanCraft(item.id));
         m_LackContentTip.Text = GetExplanation();
         m_LackMoneyTip.SetActive(missingCount > 0);
-        m_LackMoneyTip.Text = Language.Get(IsSweep ? "MultipleSweep_Text2" : "W_TicketJade", Cost);
+        m_LackMoneyTip.Text = Language.Get("W_TicketJade", Cost, ItemConfig.Get(item.id)?.ItemName);
         m_ConfirmLabel.Text = missingCount > 0 ? Language.Get(IsSweep ? "Dungeon_SweepPaid" : "Dungeon_EnterPaid", Cost)
             : Language.Get(IsSweep ? "Dungeon_Sweep" : "W_CertainInto");
     }
@@ -83,12 +84,12 @@ public class DungeonSuppliesLackWin : Window
         LackType.ElderGodArea => Language.Get("W_ElderGodTickets"),
         LackType.FairyLand => Language.Get("W_XJMJGodTickets"),
         LackType.SingleIceCrystal => Language.Get("W_BJKMGodTickets"),
-        _ => Language.Get("MultipleSweep_Text1", UIHelper.GetNameInSentence(Row?.FBName), Row?.SweepCostCnt),
+        _ => Language.Get("MultipleSweep_Text1", UIHelper.GetNameInSentence(Row?.FBName), Row?.SweepCostCnt, SweepItemName),
     };
 
     /// <summary>Text of the question whether the player wants to pay with unbound diamonds.</summary>
     [PublicApi] public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
-        kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", missingCount, moneyNeed)
+        kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", missingCount, moneyNeed, SweepItemName)
             : Language.Get("JadeChargeAgainst", moneyNeed);
 
     void Confirm()

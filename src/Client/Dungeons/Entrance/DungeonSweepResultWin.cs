@@ -63,7 +63,7 @@ public class DungeonSweepResultWin : SweepWindow
         m_BtnText.Text = Current.mapId == MapIds.IceVein ? Language.Get("RuneTowerSweepText12")
             : isUsedUp ? Language.Get("Sweep_NoEntries")
             : state == DailyQuestState.CanBuyTimes ? Language.Get("Sweep_BuyEntries")
-            : IsMissing(Ticket) ? Language.Get("Item_WhereToGet")
+            : IsMissing(Ticket) ? GetTicketText
             : IsMissing(SweepCost) ? Language.Get("Dungeon_SweepFor", MissingCostPrice) : Language.Get("RuneTower20");
     }
 

@@ -18,6 +18,8 @@ public abstract class SweepWindow : Window
     protected override void AddListeners() => ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
         (Action<PackType, int, int>)((_, _, _) => DisplayCosts()));
 
+    /// <summary>Caption of a button that shows where to get the missing ticket.</summary>
+    protected static string GetTicketText => Language.Get("Dungeon_GetItem", ItemConfig.Get(Ticket.id)?.ItemName);
     protected static int MissingCostPrice => SweepPrice.GetDiamonds(Current);
 
     protected virtual void DisplayCosts()
@@ -26,7 +28,8 @@ public abstract class SweepWindow : Window
         Display(m_SweepCost, SweepCost);
         // Another sweep of the ice vein starts in its own window.
         m_Takes.SetActive(Current.mapId != MapIds.IceVein);
-        m_Takes.Text = SweepPrice.Describe(Current);
+        m_Takes.Text = SweepPrice.Describe(Current) + "\n"
+            + Language.Get("Dungeon_LeavingTimes", Math.Max(0, Model.GetTotalTimes(Current.mapId) - Model.GetEnterTimes(Current.mapId)));
     }
 
     static void Display(ItemBehaviour cell, Item item)
@@ -41,7 +44,8 @@ public abstract class SweepWindow : Window
     protected static void OfferDiamonds()
     {
         int missing = SweepPrice.CountMissing(Current), money = MissingCostPrice;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MultipleSweep_Text3", missing, money), isYes =>
+        string question = Language.Get("MultipleSweep_Text3", missing, money, ItemConfig.Get(SweepCost.id)?.ItemName);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, Language.Get("Dungeon_SweepFor", money), null, isYes =>
         {
             if (isYes && Diamonds.CanPay(money)) Sweep();
         });
@@ -74,7 +78,7 @@ public class DungeonSweepWin : SweepWindow
     protected override void DisplayCosts()
     {
         base.DisplayCosts();
-        m_Confirm.SetCaption(IsMissing(Ticket) ? Language.Get("Item_WhereToGet")
+        m_Confirm.SetCaption(IsMissing(Ticket) ? GetTicketText
             : IsMissing(SweepCost) ? Language.Get("Dungeon_SweepFor", MissingCostPrice) : Language.Get("Dungeon_Sweep"));
     }
 

@@ -20,18 +20,18 @@ static class SweepPrice
         int level = DungeonConfig.Get(Model.GetDungeonId(dungeon))?.SweepLVLimit ?? 0;
         return PlayerDatas.Instance.baseData.LV < level ? Language.Get("Sweep_NeedsLevel", level)
             : Model.GetGrade(dungeon) < 1 ? Language.Get("Sweep_NeedsVictory")
-            : Language.Get("Sweep_Price", string.Join(Language.Get("ListComma"), GetParts(dungeon)));
+            : Language.Get("Sweep_Price", UIHelper.JoinWithAnd([.. GetParts(dungeon)]));
     }
 
     static IEnumerable<string> GetParts(Dungeon dungeon)
     {
-        yield return Language.Get("Sweep_Entry", Math.Max(0, Model.GetTotalTimes(dungeon.mapId) - Model.GetEnterTimes(dungeon.mapId)));
+        yield return Language.Get("Sweep_Entry");
         var (ticket, cost) = (Model.GetTicketCost(dungeon.mapId, dungeon.lineId), Model.GetSweepCost(dungeon));
         if (ticket is { id: > 0, count: > 0 }) yield return DescribeItem(ticket);
         if (cost is not { id: > 0, count: > 0 }) yield break;
-        yield return CountMissing(dungeon) is > 0 and var missing
-            ? Language.Get("Sweep_PaidItem", GetDiamonds(dungeon), missing, ItemConfig.Get(cost.id)?.ItemName) : DescribeItem(cost);
+        yield return IsMissing(cost) ? Language.Get("Sweep_PaidItem", GetDiamonds(dungeon), ItemConfig.Get(cost.id)?.ItemName) : DescribeItem(cost);
     }
 
-    static string DescribeItem(Item item) => Language.Get("Sweep_Item", item.count, ItemConfig.Get(item.id)?.ItemName, CountOwned(item));
+    static string DescribeItem(Item item) =>
+        Language.Get(IsMissing(item) ? "Sweep_MissingItem" : "Sweep_Item", item.count, ItemConfig.Get(item.id)?.ItemName, CountOwned(item));
 }

@@ -44,7 +44,7 @@ public partial class GatheringSoulModel
         if (toRemove.Length == 0) { SendPlace(item, hole); return; }
         if (!CheckPackRoom(toRemove.Length)) return;
         var chosen = item.Copy();
-        string names = string.Join(Language.Get("GatherSoulAnd"), toRemove.Select(static other => ColouredName(other.id)));
+        string names = string.Join(Language.Get("ListAnd"), toRemove.Select(static other => ColouredName(other.id)));
         ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey), Language.Get("Soul_RemovesOthers", ColouredName(item.id), names), yes =>
         {
             // Meanwhile the pack can have changed.

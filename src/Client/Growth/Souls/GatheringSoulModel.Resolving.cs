@@ -123,10 +123,8 @@ public partial class GatheringSoulModel
         }
         if (!ComposeModel.TryGetCompose(item.id, out var recipe)) { Resolve(); return; }
         (item, var names) = (item.Copy(), recipe.NeedItem.Select(ColouredName).ToArray());
-        var parts = names.Length < 2 ? string.Concat(names) : string.Join(Language.Get("ListComma"), names[..^1]) + Language.Get("GatherSoulAnd")
-            + names[^1];
         ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey),
-            Language.Get("MultiGatherSoulResolveConfirm", ColouredName(item.id), parts, recipe.NeedSoulCore,
+            Language.Get("MultiGatherSoulResolveConfirm", ColouredName(item.id), UIHelper.JoinWithAnd(names), recipe.NeedSoulCore,
             recipe.NeedSoulSplinters, GetResolveReturnCost(item.id, item.level, true)), yes => { if (yes) Resolve(); });
     }
 

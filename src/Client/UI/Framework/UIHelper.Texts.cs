@@ -62,6 +62,10 @@ public static partial class UIHelper
             : TimeUtility.Minutes(Math.Max(1, (int)past.TotalMinutes));
     }
 
+    /// <summary>"1 entry, 1 ticket and 10 diamonds".</summary>
+    public static string JoinWithAnd(string[] parts) =>
+        parts.Length < 2 ? string.Concat(parts) : string.Join(Language.Get("ListComma"), parts[..^1]) + Language.Get("ListAnd") + parts[^1];
+
     /// <summary>Returns the first key above the present value, or the last key if there is none.</summary>
     public static int GetIntervalAward(IEnumerable<int> _keys, int _present)
     {

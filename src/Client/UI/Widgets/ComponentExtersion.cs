@@ -59,10 +59,10 @@ public static class ComponentExtersion
     /// <summary>Sets the text on the button.</summary>
     public static void SetCaption(this PressButton? button, string text) => button.IfAlive()?.Owner.FindBelow<Label>(true).Write(text);
 
-    /// <summary>Writes the price of one more entry on a BuyMore button. It looks disabled while the player can't buy any.</summary>
+    /// <summary>Writes the price of one more entry or reward on a BuyMore button. It looks disabled while the player can't buy any.</summary>
     public static void ShowPriceOfOne(this PressButton? button, int? price, bool canBuy)
     {
-        button.SetCaption(price is null ? "+1" : Language.Get("Dungeon_OneMore", price));
+        button.SetCaption(price is { } diamonds ? $"{diamonds}" : "-");
         if (button.IfAlive() is { } live) live.LooksDisabled = !canBuy || price is null;
     }
 
