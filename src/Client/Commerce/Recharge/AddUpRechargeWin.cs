@@ -76,7 +76,7 @@ public class AddUpRechargeBehaviour : CellView
         if (m_Complete.IfAlive() is { } taken) taken.Active = state == AddUpRechargeModel.State.Taken;
         if (m_Ready.IfAlive() is { } ready) ready.Active = state == AddUpRechargeModel.State.Ready;
         m_GetReward.SetActive(state != AddUpRechargeModel.State.Taken);
-        m_btnText.Write(Language.Get(state == AddUpRechargeModel.State.Ready ? "Z1043" : "VipOverDue_Xufei"));
+        m_btnText.Write(Language.Get(state == AddUpRechargeModel.State.Ready ? "Z1043" : "AddUpRecharge_Go"));
         m_Progress.Write(state == AddUpRechargeModel.State.NotYet
             ? Language.Get("AddUpRecharge_1", Numbers.Text(Gifts.GetMissingAmount(row)))
             : Language.Get("AddUpRecharge_2"));

@@ -27,5 +27,6 @@ public class MultiRechargeWin : CampaignPage
     protected override void Show() => m_Products.Write(VipModel.Instance.Products
         .Where(static product => Model.GetFirstRechageNumByCTGID(product.RecordID) > 0)
         .Select(static product => Language.Get(Model.isFirstRechageActiveByCTGID(product.RecordID) ? "MultiRecharge_More" : "MultiRecharge_Had",
-            product.Title, Model.GetFirstRechageNumByCTGID(product.RecordID))));
+            product.Title, Model.GetFirstRechageNumByCTGID(product.RecordID),
+            VipModel.Instance.GetPayRmb(product.RecordID), product.GainGold)));
 }

@@ -3,7 +3,10 @@ using Vexal.UI;
 /// <summary>An offer with a discount: its items, the old price, the new price and a button that buys it.</summary>
 public class SaleCard : Component
 {
-    Label originalPrice, presentPrice, saleTime, zheText, levelText, btnText, soldText;
+    /// <summary>Below a single row of items there is room for their names.</summary>
+    const int ItemsInRow = 3;
+
+    Label originalPrice, presentPrice, saleTime, zheText, levelText, btnText, soldText, itemNames;
     Picture originalMoneyIcon, presentMoneyIcon;
     PressButton buybtn;
     RareItem[] itemBaiscs = [];
@@ -21,6 +24,8 @@ public class SaleCard : Component
         zheText.SetActive(oldPrice > 0);
         if (oldPrice > 0) zheText.Text = Language.Get("MysticalPurchase102", 100 - MathF.Round((float)price / oldPrice * 100));
         levelText.Text = OfferLevel.GetNote(items);
+        itemNames.SetActive(items.Count <= ItemsInRow);
+        itemNames.Text = string.Join(Language.Get("ListComma"), items.Select(static item => ItemConfig.Get(item.id)?.ItemName));
         for (int i = 0; i < itemBaiscs.Length; i++)
         {
             itemBaiscs[i].SetActive(i < items.Count);

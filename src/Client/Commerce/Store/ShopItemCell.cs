@@ -90,13 +90,20 @@ public class ShopItemCell : Component
         {
             bool showsCount = !isBuyOnce && (isBagStore || row.ShopType != (int)StoreFunc.MysteryStore);
             countText.SetActive(showsCount);
-            countText.Write(Language.Get("Store_Left", left < 1 ? UIHelper.AppendColor(TextColType.Red, "0", true) : left, limit));
+            countText.Write(Language.Get(GetLeftKey(row), left < 1 ? UIHelper.AppendColor(TextColType.Red, "0", true) : left, limit));
             sellImage.SetActive(left < 1);
             if (left < 1) stateImage.SetActive(false);
         }
         buyOnceText.SetActive(isBuyOnce);
         if (isBuyOnce) buyOnceText.Write(Language.Get("StoreWin116", limit < 1 ? limit : bought, limit));
     }
+
+    static string GetLeftKey(StoreConfig row) => row.RefreshType switch
+    {
+        StoreConfig.ResetDaily => "Store_LeftToday",
+        StoreConfig.ResetWeekly => "Store_LeftThisWeek",
+        _ => "Store_Left",
+    };
 
     /// <summary>Highlights the item whose details the page shows.</summary>
     internal bool IsChosen { set => chosen.Active = value; }

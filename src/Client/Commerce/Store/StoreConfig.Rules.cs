@@ -4,6 +4,8 @@ using Newtonsoft.Json.Linq;
 public partial class StoreConfig
 {
     public const int NoLimit = -1, MaxPerPurchase = 999;
+    /// <summary>Values of <see cref="RefreshType"/>: when the purchase limit starts again.</summary>
+    public const int ResetDaily = 1, ResetWeekly = 2;
 
     int[][]? jobItems;
     int[][] JobItems => jobItems ??= [.. (RecordReading.TryParse(JobItem) as JArray ?? [])

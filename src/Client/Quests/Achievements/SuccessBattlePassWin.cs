@@ -52,7 +52,7 @@ public class SuccessBattlePassWin : Window
     void ShowBuyButton()
     {
         m_Buy.SetActive(!Model.isBuyBP());
-        m_Price.Text = Language.Get("SuperValueGiftCost", Vip.GetPayRmb(AchievementModel.BPCTGID));
+        m_Price.Text = Language.Get("Pass_Buy", Vip.GetPayRmb(AchievementModel.BPCTGID));
     }
 
     void UpdateBPDataEvent() => m_Achievements.m_Scorller.RefreshVisible();

@@ -7,7 +7,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Shop : Feature
 {
-    const int ResetDaily = 1, ResetWeekly = 2, ResetEveryThirdDay = 7;
+    const int ResetEveryThirdDay = 7;
     const int ResetHour = 5;
     const byte ResetFlag = 1;
 
@@ -23,8 +23,8 @@ sealed partial class Shop : Feature
     /// <summary>Start of the period in which purchases count together.</summary>
     DateTime GetPeriodStart(int refresh, DateTime time) => refresh switch
     {
-        ResetDaily => GetShopDay(time),
-        ResetWeekly => GetShopDay(time).AddDays(-(((int)GetShopDay(time).DayOfWeek + 6) % 7)),
+        StoreConfig.ResetDaily => GetShopDay(time),
+        StoreConfig.ResetWeekly => GetShopDay(time).AddDays(-(((int)GetShopDay(time).DayOfWeek + 6) % 7)),
         ResetEveryThirdDay => GetShopDay(time).AddDays(-(GetShopDay(time) - World.Accounts.Opened.Date).Days % 3),
         _ => default,
     };

@@ -37,8 +37,10 @@ public class FairyJadeInvestmentWin : InvestmentPage
         m_Title.Text = Language.Get(Model.TitleKey);
         int total = Model.GetTotalReward(Model.selectInvestMoney);
         m_About.Text = paid < 1 ? Language.Get("Plan_LevelsAbout", AmountToPay, total)
-            : isFull ? "" : Language.Get("Plan_LevelsUpgrade", AmountToPay, total, Model.GetTotalReward(paid));
-        m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7") : Language.Get("FairyJadeInvestment_8", paid, Model.GetTotalReward(paid));
+            : isFull ? "" : Language.Get("Plan_LevelsUpgrade");
+        m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7")
+            : UIHelper.ReplaceNewLine(Language.Get("FairyJadeInvestment_8", paid, Model.GetTotalReward(paid)))
+                + (isFull ? "" : "\n" + Language.Get("Plan_AfterUpgrade", total));
         if (Model.PictureName is { } picture) m_Sign.SetSprite(picture);
         m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Price" : "FairyJadeInvestment_9", AmountToPay);
         m_Invest.SetActive(!isFull);

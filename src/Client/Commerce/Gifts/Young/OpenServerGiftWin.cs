@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public class OpenServerGiftWin : Window
 {
     SuperValueGiftBehaviour m_Package;
+    Label m_Title;
 
     static OSGiftModel Model => OSGiftModel.Instance;
     static VipModel Vip => VipModel.Instance;
@@ -28,6 +29,7 @@ public class OpenServerGiftWin : Window
         int id = OSGiftModel.GetRechargeId(PayType);
         if (CTGConfig.Get(id) is not { } product) return;
         string note = string.Join('\n', ((string[])[PurchaseBonus.GetText(product), Model.GetPointsNote(PayType)]).Where(static line => line != ""));
+        m_Title.Text = Language.Get($"OpenServerGift_{PayType}");
         m_Package.Show(product.Title, note, Vip.TryGetRechargeItem(id, out var items) ? items : []);
         if (Vip.IsSoldOut(product)) m_Package.ShowUnavailable(Language.Get("VipWin_Bought"));
         else m_Package.ShowButton(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)), () => Vip.CTG(id));

@@ -41,8 +41,9 @@ public class HappyXBGetItemWin : Window
     protected override void OnPreOpen()
     {
         container_XBTool.Active = Model.GetToolCount(HuntType) > 0;
-        haveToolText.Text = Language.Get("Draws_Tools", Model.GetToolCount(HuntType),
-            ItemConfig.Get(Model.GetXBFuncSet(HuntType).costToolIds.FirstOrDefault())?.ItemName);
+        var set = Model.GetXBFuncSet(HuntType);
+        haveToolText.Text = Language.Get("Draws_Tools", Model.GetToolCount(HuntType), ItemConfig.Get(set.costToolIds.FirstOrDefault())?.ItemName,
+            set.xbPrices[XBFuncSet.SingleDraw], Language.Get($"Draws_Money_{set.MoneyType}"));
         makeUseToolBtn.IsOn = Model.IsUseToolXB();
         xbScoreText.Text = Language.Get("Draws_Marks", Model.addXBScore);
         m_Line.Text = Language.Get(Model.rangelist.Exists(IsGrandPrize) ? "Draws_FoundWish" : "Draws_Found");

@@ -63,7 +63,7 @@ public class AutomaticTreasureWin : Window
     void UpdateAwardsItem()
     {
         int count = Model.autoLuckyItems.Count;
-        m_Count.Text = Language.Get("Net_Casts", count, Model.luckyTreasurePrice);
+        m_Count.Text = Language.Get("Net_Casts", count, Model.luckyTreasurePrice, count * Model.luckyTreasurePrice);
         container_Awards.Fill((count + AutoTreasureAwardsRow.ItemsPerRow - 1) / AutoTreasureAwardsRow.ItemsPerRow);
         container_Awards.JumpIndex(container_Awards.GetNumberOfCells() - 1);
     }
