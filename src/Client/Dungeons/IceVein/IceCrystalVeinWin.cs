@@ -45,6 +45,7 @@ public class IceCrystalVeinWin : Window
         ShowAwards();
         ShowLevel();
         ShowPower();
+        ShowEntryPrice();
     }
 
     protected override void OnAfterOpen()
@@ -81,14 +82,19 @@ public class IceCrystalVeinWin : Window
     {
         ShowAwards();
         ShowPower();
+        ShowEntryPrice();
         m_ScrollerController.m_Scorller.RefreshVisible();
     }
 
     void Select(int line)
     {
         IndexSelect = line;
+        ShowEntryPrice();
         m_ScrollerController.m_Scorller.RefreshVisible();
     }
+
+    void ShowEntryPrice() => m_ChallengeButton.SetCaption(Model.IsFree(IndexSelect) ? Language.Get("Dungeon_EnterFree")
+        : Language.Get("Dungeon_EnterPaid", Model.Cost));
 
     void ShowAwards()
     {

@@ -153,7 +153,7 @@ public class RuneTowerWin : Window
     void UpdateFloorRewardInfo()
     {
         if (RuneTowerFloorConfig.Get(Model.selectedFloor) is not { } floor) return;
-        m_RewardTitle.Text = floor.RewardTitle;
+        m_RewardTitle.Text = string.Format(floor.RewardTitle, floor.Number);
         m_ProductRune.SetItem(floor.RuneDrop, 0);
         Show(m_RuneEssence, Essence, floor.RuneEssence);
         Show(m_RuneMagicEssence, MagicEssence, floor.RuneMagicEssence);

@@ -12,7 +12,7 @@ public class TreasureBaseWin : Window
     };
 
     TexturePicture? m_Figure;
-    Label m_Name, m_Story;
+    Label m_Title, m_Name, m_Story;
     ScrollerController m_Treasures;
     KingThreeDimensionsBehaviour m_King;
     string detailWindow = "";
@@ -34,6 +34,7 @@ public class TreasureBaseWin : Window
     {
         if (TreasureConfig.Get(Model.selectedTreasure) is { } chosen) Model.currentCategory = (TreasureCategory)chosen.Category;
         else Model.selectedTreasure = ListedTreasures.FirstOrDefault();
+        m_Title.Text = Language.Get(Model.currentCategory == TreasureCategory.King ? "KingTreasure_Title" : "Treasure_Title");
         Model.treasureSelectedEvent += Show;
         WindowCenter.Instance.Close("EffectToFaBaoWin");
     }

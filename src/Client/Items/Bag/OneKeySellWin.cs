@@ -43,7 +43,7 @@ public class OneKeySellWin : Window
     void ShowPrice()
     {
         var items = ItemsToSell;
-        _canSellMoneyText.Write($"{items.Sum(static item => (item.config?.SilverPrice ?? 0) * (long)item.count)}");
+        _canSellMoneyText.Write(Language.Get("OneKeySell_Price", items.Sum(static item => (item.config?.SilverPrice ?? 0) * (long)item.count)));
         _sureSellBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(Language.Get("OneKeySell_Sell", items.Sum(static item => item.count)));
         if (m_Nothing.IfAlive() is { } note) note.Active = items.Count == 0;
     }

@@ -42,8 +42,8 @@ public class RedpackOpenWin : ClosedRedPacketWin
     {
         if (!RedEnvelopes.TryGetEnvelope(RedPacketId, out var redPacket)) return;
         _HeadshotImage.SetSprite(RedEnvelope.GetPortrait(redPacket.job));
-        _NameText.Text = redPacket.playerName + Language.Get("Z1056");
-        _TopText.Text = redPacket.Wish != "" ? redPacket.Wish : Language.Get("Z1057");
+        _NameText.Text = Language.Get("RedLetter_From", redPacket.playerName);
+        _TopText.Text = Language.Get("RedLetter_Quote", redPacket.Wish != "" ? redPacket.Wish : Language.Get("Z1057"));
     }
 
     protected override bool CanOpen(RedEnvelope redPacket) => redPacket.IsWithinDailyLimit;
