@@ -34,7 +34,7 @@ public class TreasureBaseWin : Window
     {
         if (TreasureConfig.Get(Model.selectedTreasure) is { } chosen) Model.currentCategory = (TreasureCategory)chosen.Category;
         else Model.selectedTreasure = ListedTreasures.FirstOrDefault();
-        m_Title.Text = Language.Get(Model.currentCategory == TreasureCategory.King ? "KingTreasure_Title" : "Treasure_Title");
+        m_Title.Text = Language.Get(Model.currentCategory == TreasureCategory.King ? "KingTreasure_ListTitle" : "Treasure_Title");
         Model.treasureSelectedEvent += Show;
         WindowCenter.Instance.Close("EffectToFaBaoWin");
     }
