@@ -184,6 +184,22 @@ public class PointerTests
         Assert.Equal(2, clicks);
         play.Wait(2).Click(cross);
         Assert.Equal(3, clicks);
+
+        // Another window closes later, somewhere else. By then the first one is long gone, and a press there counts.
+        window.Active = true;
+        play.Wait(2);
+        window.Active = false;
+        Pointer.IgnoreLatePress(window);
+        var other = AddPicture(canvas, "Other", 200, 0, 80, 80);
+        other.Add<PressButton>();
+        for (int i = 0; i < 2; i++)
+        {
+            play.Wait(5);
+            Pointer.IgnoreLatePress(other);
+        }
+        other.Active = false;
+        play.Wait(0.3).Click(cross);
+        Assert.Equal(4, clicks);
     });
 
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.

@@ -165,7 +165,14 @@ public static class InputFeed
 
     static void PressUnlessIgnored(int finger, Vector2 at)
     {
-        if (PointerRouter.IsIgnored(finger, at)) ignoredPress = (finger, at); else BeginPress(finger, at);
+        if (!PointerRouter.IsIgnored(finger, at))
+        {
+            BeginPress(finger, at);
+            return;
+        }
+        ignoredPress = (finger, at);
+        // If a player says that a click did nothing, the log shows whether this was the reason.
+        LogBook.Info("A press at {0:0}, {1:0} is ignored, because what was there has just changed", at.X, at.Y);
     }
 
     /// <summary>The mouse counts as the first finger, and the first finger as the left mouse button, for code that only checks one of them.</summary>

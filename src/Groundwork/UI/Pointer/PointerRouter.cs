@@ -74,33 +74,37 @@ static class PointerRouter
     const double NextPageSeconds = 1.5;
     /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
     const float MaxButtonWidth = 400;
-    /// <summary>Where buttons have vanished, in the plane of the interface.</summary>
-    static readonly List<Extent> vanishedButtons = [];
-    /// <summary>Real time from which the player can see that they have vanished; infinite until the next frame begins.</summary>
-    static double vanishedSeenAt = double.NegativeInfinity;
-    static double slowPressSeconds = SlowPressSeconds;
+
+    /// <summary>Where a button has vanished, in the plane of the interface, and for how many seconds that matters.</summary>
+    sealed record VanishedButton(Extent Box, double Seconds)
+    {
+        /// <summary>Real time from which the player can see that it has vanished; infinite until the next frame begins.</summary>
+        internal double SeenAt = double.PositiveInfinity;
+    }
+
+    static readonly List<VanishedButton> vanishedButtons = [];
 
     internal static void IgnoreLatePress(TreeObject closing, bool evenAfterPress)
     {
         bool hasPressed = Clocks.ExactReal - Input.PressTime < ExpectedChangeSeconds;
         if (hasPressed && !evenAfterPress) return;
-        if (Clocks.ExactReal > vanishedSeenAt + slowPressSeconds) vanishedButtons.Clear();
-        slowPressSeconds = hasPressed ? NextPageSeconds : SlowPressSeconds;
-        vanishedSeenAt = double.PositiveInfinity;
+        vanishedButtons.RemoveAll(static one => Clocks.ExactReal > one.SeenAt + one.Seconds);
         Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var button in closing.FindAllBelow<PressButton>(inactiveToo: !closing.IsActiveInTree))
         {
             if (button.Owner.Get<UIRect>() is not { } box || IsArea(box)) continue;
             box.GetCorners(corners);
-            vanishedButtons.Add(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)));
+            vanishedButtons.Add(new(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)),
+                hasPressed ? NextPageSeconds : SlowPressSeconds));
         }
     }
 
     static bool IsOnVanishedButton(Vector2 press)
     {
         var point = ScreenSpace.ToPlane(press);
-        if (InputFeed.EventTime >= vanishedSeenAt + slowPressSeconds || !vanishedButtons.Exists(box => box.Contains(point))) return false;
-        if (InputFeed.EventTime < vanishedSeenAt + LatePressSeconds) return true;
+        var vanished = vanishedButtons.FindLast(one => one.Box.Contains(point) && InputFeed.EventTime < one.SeenAt + one.Seconds);
+        if (vanished is null) return false;
+        if (InputFeed.EventTime < vanished.SeenAt + LatePressSeconds) return true;
         // By now he has seen that the button has vanished. His next press counts.
         vanishedButtons.Clear();
         return HitSearch.FindFirst(press) is not { } hit || FindButton(hit)?.Get<UIRect>() is not { } under || IsArea(under);
@@ -137,7 +141,7 @@ static class PointerRouter
     internal static void BeginFrame(double now)
     {
         if (changeSeenAt == double.PositiveInfinity) changeSeenAt = now;
-        if (vanishedSeenAt == double.PositiveInfinity) vanishedSeenAt = now;
+        foreach (var button in vanishedButtons) if (button.SeenAt == double.PositiveInfinity) button.SeenAt = now;
     }
 
     /// <summary>True if a pointer has been dragged since the widgets were last notified.</summary>
@@ -350,7 +354,8 @@ static class PointerRouter
     internal static void Reset()
     {
         pointers.Clear();
-        lastClickTime = vanishedSeenAt = double.NegativeInfinity;
+        lastClickTime = double.NegativeInfinity;
+        vanishedButtons.Clear();
         (lastClickTarget, changeSeenAt) = (null, null);
         Pointer.IsEnabled = true;
         Pointer.FindInWorld = null;
