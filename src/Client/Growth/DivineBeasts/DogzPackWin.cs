@@ -179,7 +179,9 @@ public class SelectCell : CellView
         itemBaisc.Init(piece);
         itemBaisc.button.SetListener(() => DogzDetailsWin.Show(piece));
         nameTex.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
+        var attributes = new DogzEquipData(row.ID, piece.gridIndex, GodBeastModel.GetLV(piece)).basePropertyDict ?? [];
+        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel) + "  "
+            + string.Join(", ", attributes.Select(static one => PlayerPropertyConfig.GetFullDescription(new(one.Key, one.Value))));
         strenLvText.Text = GodBeastModel.GetLV(piece) is > 0 and var level ? $"+{level}" : "";
         selectBtn.Owner.FindBelow<Label>(true)?.Text = Language.Get(action);
         selectBtn.SetListener(() => choose(piece));

@@ -7,7 +7,7 @@ public class OtherPlayerEquipWin : Window
     CyclicScroll m_EquipLevelScroll;
     /// <summary>Index: the number of the slot.</summary>
     OtherPlayerEquipSlotBehaviour?[] m_EquipSlots = [];
-    Label? m_FightPoint;
+    Label? m_FightPoint, m_Title;
     TexturePicture m_Role;
     OtherPlayerSuitWidget m_WidgetSuit;
     bool resetRoleRotation;
@@ -17,6 +17,8 @@ public class OtherPlayerEquipWin : Window
     protected override void OnPreOpen()
     {
         resetRoleRotation = true;
+        m_Title.Write(RoleParticularModel.Instance.GetViewPlayerData(Model.playerId)?.rolePropData?.Name is { Length: > 0 } name
+            ? Language.Get("Others_GearOf", name) : Language.Get("Others_GearTitle"));
         m_Content.SetActive(false);
         Model.selectedLevelChangeEvent += DisplayEquips;
     }
