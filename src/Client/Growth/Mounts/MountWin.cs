@@ -175,7 +175,8 @@ public partial class MountWin : Window, IQuestWindow
     void ShowFeed()
     {
         int batch = Model.GetTrainCount();
-        m_TrainUseCnt.Write(Language.Get("Companion_Held", UIHelper.AppendColor(HeldFood < batch ? TextColType.Red : TextColType.Green, $"{HeldFood}", true)));
+        string held = UIHelper.AppendColor(HeldFood < batch ? TextColType.Red : TextColType.Green, $"{HeldFood}", true);
+        m_TrainUseCnt.Write(Language.Get("Companion_Held", held));
         m_TrainBtn_1.SetCaption(Language.Get("Companion_FeedCount", batch));
     }
 

@@ -38,7 +38,8 @@ public class ReikiRootResetWin : Window
     void ShowCost()
     {
         int item = Item;
-        m_Info.Write(IsFree ? Language.Get("Root_ResetFree", Model.resetReikiLimitLevel) : Language.Get("Root_ResetCosts"));
+        m_Info.Write(IsFree ? Language.Get("Root_ResetFree", Model.resetReikiLimitLevel)
+            : Language.Get("Root_ResetCosts", ItemConfig.Get(item)?.ItemName));
         m_ContainerCost.SetActive(!IsFree && item != 0);
         // Without an item, a press shows where to get it.
         m_Reset.SetCaption(Language.Get(IsFree || HasItem() ? "Root_ResetDo" : "WorldBoss_GetItem"));
@@ -46,7 +47,7 @@ public class ReikiRootResetWin : Window
         int count = Packs.GetItemCountByID(PackType.Item, item, true);
         m_Cost.IfAlive()?.Init(new ItemCellModel(item, isPreview: true, count: 1));
         m_Cost.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item));
-        m_Count.Write($"{count} / 1", UIHelper.GetUIColor(count > 0 ? TextColType.Green : TextColType.Red, true));
+        m_Count.Write(Language.Get("Companion_Held", count), UIHelper.GetUIColor(count > 0 ? TextColType.Green : TextColType.Red, true));
     }
 
     void OnReset()
