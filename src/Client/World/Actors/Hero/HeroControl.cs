@@ -292,6 +292,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         return true;
     }
 
+    /// <summary>Notes what the player has clicked on. If he says that nothing happened, the log shows what the hero was doing.</summary>
+    internal void LogClick(string target)
+    {
+        if (Data.hero is not { } hero) return;
+        bool isCasting = hero.SkillMgr.CurCastSkill is { SkillCompelete: false };
+        LogBook.Info($"Click on {target}: {GetControlSource(hero)}, {hero.State}, trip to {Travel.NpcID}{(isCasting ? ", skill" : "")}");
+    }
+
     /// <summary>True if the hero stands and waits until the player presses his quest.</summary>
     internal bool IsWaitingForQuest => Data.hero is { ActorInfo.serverDie: false } hero && GetControlSource(hero) == HeroControlSource.Nobody
         && !IsInside(hero) && Clocks.Real - m_IdleSince > QuestDelay && Quests.IsStoryOpen;

@@ -117,6 +117,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     public override void OnClick()
     {
         if (Hero is not { } hero || NpcConfig is null) return;
+        HeroControl.Instance.LogClick($"person {NpcId}");
         float distance = HeroDistanceSquared, reach = Reach * Reach;
         if (PlayerDatas.Instance.baseData.MapID != MapIds.SoulsDungeon || distance < reach) hero.LockTarget = hero.SelectTarget = this;
         if (distance > reach) MapTransferUtility.Instance.MoveToNPC(NpcId, (int)ServerInstID, false);

@@ -121,6 +121,7 @@ public partial class FlyingShoesTask : Component
         foreach (var row in Rows) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);
+        HeroControl.Instance.LogClick($"quest {Task_ID}");
         if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal && Tasks.allMissionDict[Task_ID].descIndex == 0) OpenWindowWithWings();
         else switch (status)
         {
