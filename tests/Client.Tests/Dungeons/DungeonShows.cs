@@ -19,6 +19,12 @@ abstract class DungeonShow : WindowShow
     internal static void Clear(int map, byte entriesUsed = 1) =>
         Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = (uint)map, EnterCnt = entriesUsed, PassGrade = [555] }]);
 
+}
+
+/// <summary>A countdown inside a dungeon.</summary>
+abstract class CountdownShow : DungeonShow
+{
+    public override (int Map, int Line) GetPlace(string window) => (TurningGrove, 0);
     protected static void Count(DungeonCoolDownType type, int seconds) => Dungeons.UpdateCoolDown(type, seconds * 1000);
 }
 
@@ -71,7 +77,7 @@ sealed class DungeonSweepResultWinShow : DungeonShow
     }
 }
 
-sealed class DungeonBeginCoolDownWinShow : DungeonShow
+sealed class DungeonBeginCoolDownWinShow : CountdownShow
 {
     public override void Open(string window)
     {
@@ -80,7 +86,7 @@ sealed class DungeonBeginCoolDownWinShow : DungeonShow
     }
 }
 
-sealed class DungeonEndCoolDownWinShow : DungeonShow
+sealed class DungeonEndCoolDownWinShow : CountdownShow
 {
     public override void Open(string window)
     {
@@ -89,7 +95,7 @@ sealed class DungeonEndCoolDownWinShow : DungeonShow
     }
 }
 
-sealed class DungeonPickUpItemCoolDownWinShow : DungeonShow
+sealed class DungeonPickUpItemCoolDownWinShow : CountdownShow
 {
     public override void Open(string window)
     {
@@ -98,7 +104,7 @@ sealed class DungeonPickUpItemCoolDownWinShow : DungeonShow
     }
 }
 
-sealed class BattlePrepareCoolDownWinShow : DungeonShow
+sealed class BattlePrepareCoolDownWinShow : CountdownShow
 {
     public override void Open(string window)
     {

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
@@ -22,11 +23,7 @@ sealed class HazyRegionFrameWinShow : WindowShow
 /// <summary>The hero is inside an event of the hazy region.</summary>
 abstract class HazyEventShow(int map, int line) : WindowShow
 {
-    public override void Open(string window)
-    {
-        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = ((ushort)map, line);
-        WindowCenter.Instance.Open(window);
-    }
+    public override (int Map, int Line) GetPlace(string window) => (map, line);
 }
 
 sealed class HazyGrassDungeonWinShow() : HazyEventShow(MapIds.HazyHerbField1Client, 1)
@@ -39,7 +36,17 @@ sealed class HazyGrassDungeonWinShow() : HazyEventShow(MapIds.HazyHerbField1Clie
     }
 }
 
-sealed class HazyDemonKingDungeonWinShow() : HazyEventShow(MapIds.HazyDemonKing, 0);
+/// <summary>The king has lost a third of his health.</summary>
+sealed class HazyDemonKingDungeonWinShow() : HazyEventShow(MapIds.HazyDemonKing, 0)
+{
+    const int King = 15231;
+
+    public override void Ready()
+    {
+        var refresh = typeof(GA_NpcFightBoss).GetField(nameof(GA_NpcFightBoss.s_HpRefresh), BindingFlags.Static | BindingFlags.NonPublic)!;
+        ((Action<uint, int, ulong, ulong>)refresh.GetValue(null)!)(1, King, 640_000, 960_000);
+    }
+}
 
 sealed class HazyDemonKingVictoryWinShow : DungeonEndShow
 {

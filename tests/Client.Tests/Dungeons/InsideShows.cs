@@ -2,30 +2,19 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>Makes the client believe that the hero is in a dungeon, without a server.</summary>
+/// <summary>A window that is open while the hero is in a dungeon.</summary>
 abstract class InsideShow : WindowShow
 {
     protected static DungeonModel Dungeons => DungeonModel.Instance;
 
-    /// <summary>The map, or 0 if the window doesn't depend on it.</summary>
-    protected virtual int Map => 31080;
+    protected virtual int Map => MapIds.FairyLand;
+    public override (int Map, int Line) GetPlace(string window) => (Map, 0);
 
     public override void Open(string window)
     {
-        var (hero, center) = (PlayerDatas.Instance.baseData, WindowCenter.Instance);
-        ushort before = hero.MapID;
-        if (Map != 0) hero.MapID = (ushort)Map;
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, 200_000);
         Prepare();
-        center.Open(window);
-        center.windowAfterCloseEvent += OnWindowClosed;
-
-        void OnWindowClosed(Window closed)
-        {
-            if (closed.Name != window) return;
-            hero.MapID = before;
-            center.windowAfterCloseEvent -= OnWindowClosed;
-        }
+        WindowCenter.Instance.Open(window);
     }
 
     protected virtual void Prepare() { }
@@ -33,6 +22,24 @@ abstract class InsideShow : WindowShow
 }
 
 sealed class DungeonFightWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }
+sealed class SablecrestDamageRankWinShow : InsideShow
+{
+    protected override int Map => MapIds.SablecrestBoss;
+    protected override void Prepare() => Stand(Wall.Text);
+}
+
+/// <summary>The guild's boss is the only one with a hint.</summary>
+sealed class DungeonMissionHintWinShow : InsideShow
+{
+    protected override int Map => MapIds.GuildBoss;
+    public override void Ready() => Player.Play.Wait(1);
+}
+
+/// <summary>The game never opens this window.</summary>
+sealed class DungeonBossMissionHintWinShow : WindowShow { public override bool HasNothingToRead => true; }
+
+sealed class DungeonXMZZTargetWinShow : InsideShow { protected override int Map => MapIds.HeavenBattle; }
+
 sealed class DungeonInspireWinShow : InsideShow { protected override void Prepare() => Dungeons.UpdateInspireLevel(3, 2); }
 sealed class DungeonUseLiquidWinShow : InsideShow;
 sealed class DungeonFairyLandWinShow : InsideShow
@@ -65,7 +72,7 @@ sealed class DungeonMultipleTaskWinShow : InsideShow { protected override int Ma
 
 abstract class BattlefieldShow : InsideShow
 {
-    protected override int Map => 0;
+    protected override int Map => MapIds.OldBattlefield;
     protected override void Prepare() => Stand("""{"topName":"Yan Luo Willow","topScore":1240,"score":860,"npcTotal":62}""");
 }
 
@@ -73,10 +80,10 @@ sealed class DungeonAncientKingWinShow : BattlefieldShow;
 sealed class DungeonAncientTargetWinShow : BattlefieldShow;
 sealed class DungeonAncientAchieveWinShow : BattlefieldShow;
 
-/// <summary>The souls dungeon, where the player builds defenders. The map doesn't matter for its windows.</summary>
+/// <summary>The souls dungeon, where the player builds defenders.</summary>
 abstract class SoulsShow : InsideShow
 {
-    protected override int Map => 0;
+    protected override int Map => MapIds.SoulsDungeon;
     protected virtual int Step => 1;
     protected override void Prepare() => GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage(
         $$$"""{"wheel":2,"step":{{{Step}}},"npc":[{"NPCID":1,"killCnt":1}],"gsItemInfo":{"1":[{"ItemID":3302,"Count":2},{"ItemID":3303,"Count":1}],"2":[{"ItemID":3005,"Count":4}]}}""");

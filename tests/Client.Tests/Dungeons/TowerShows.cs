@@ -23,7 +23,7 @@ abstract class SkyTowerShow : WindowShow
 }
 
 sealed class TowerWinShow : SkyTowerShow;
-sealed class SkyTowerHintWinShow : SkyTowerShow;
+sealed class SkyTowerHintWinShow : SkyTowerShow { public override (int Map, int Line) GetPlace(string window) => (MapIds.SkyTower, 0); }
 sealed class SkyTowerServerGiftShow : SkyTowerShow;
 
 sealed class SkyTowerVictoryWinShow : DungeonEndShow

@@ -108,3 +108,5 @@ sealed class RealmWinShow : WindowShow
         base.Open(window);
     }
 }
+
+sealed class RealmTransitionWinShow : WindowShow { public override bool HasNothingToRead => true; }

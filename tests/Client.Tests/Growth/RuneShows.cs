@@ -47,7 +47,7 @@ sealed class RunePreviewWinShow : RuneShow;
 sealed class RuneTowerWinShow : RuneShow;
 sealed class RuneTowerDropPreviewWinShow : RuneShow;
 sealed class RuneTowerSweepBuyWinShow : RuneShow;
-sealed class RuneTowerDungeonHintWinShow : RuneShow;
+sealed class RuneTowerDungeonHintWinShow : RuneShow { public override (int Map, int Line) GetPlace(string window) => (MapIds.RuneTower, 0); }
 
 sealed class RuneComposeWinShow : RuneShow
 {

@@ -125,3 +125,12 @@ sealed class AttributePromoteShowWinShow : TreasureShow
         WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
     }
 }
+
+/// <summary>The hero is in the hall of the second demon treasure.</summary>
+sealed class TreasureDungeonMissionHintWinShow : WindowShow
+{
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.TreasureHall, 11);
+}
+
+/// <summary>Lights fly to the button for treasures.</summary>
+sealed class EffectToFaBaoWinShow : WindowShow { public override bool HasNothingToRead => true; }

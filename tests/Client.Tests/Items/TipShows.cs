@@ -130,3 +130,6 @@ sealed class NewItemGetWinShow() : ItemShow(12321)
     }
 }
 
+
+/// <summary>The crafting window has no tab for this page, because there are no recipes for it.</summary>
+sealed class ComposeDogzEquipWinShow : WindowShow { public override bool HasNothingToRead => true; }

@@ -3,7 +3,7 @@ using Vexal.UI;
 namespace Client.Tests.Login;
 
 /// <summary>The list of servers has arrived: one of each state.</summary>
-abstract class ServersShow : WindowShow
+abstract class ServersShow : BeforeGameShow
 {
     public override void Open(string window)
     {
@@ -24,8 +24,29 @@ abstract class ServersShow : WindowShow
     }
 }
 
+abstract class BeforeGameShow : WindowShow
+{
+    public override bool IsBeforeGame => true;
+    // The texts of the login fade in.
+    public override void Ready() => Player.Play.Wait(2);
+}
+
 sealed class ServerListWinShow : ServersShow;
 sealed class LoginWinShow : ServersShow;
+sealed class BanShuLoginWinShow : ServersShow;
+sealed class AssetUpdateConfirmWinShow : BeforeGameShow;
+sealed class DownLoadWinShow : BeforeGameShow;
+sealed class VersionUpdateWinShow : BeforeGameShow;
+
+/// <summary>Heroes stand in a scene, so no picture is behind these windows.</summary>
+abstract class HeroChoiceShow : WindowShow
+{
+    public override void Ready() => WindowCenter.Instance.CloseImmediately(nameof(MainInterfaceWin));
+}
+
+sealed class CreateRoleWinShow : HeroChoiceShow;
+sealed class SelectRoleWinShow : HeroChoiceShow;
+sealed class LaunchBackGroundWinShow : BeforeGameShow { public override bool HasNothingToRead => true; }
 
 /// <summary>All files are there, so that nothing is left to download.</summary>
 sealed class InGameDownLoadWinShow : WindowShow { public override string? ReasonNotShown => "everything has been downloaded"; }

@@ -10,3 +10,5 @@ sealed class ServerForceExitHintWinShow : WindowShow
         base.Open(window);
     }
 }
+
+sealed class ScrollTipWinShow : WindowShow { public override void Open(string window) => ScrollTip.ShowTip(Language.Get("RechargeCountsLimit")); }

@@ -25,7 +25,8 @@ sealed class FunctionalGuideWinShow : WindowShow
 
 sealed class FlySkillIconWinShow : WindowShow
 {
-    public override string? ReasonNotShown => "it goes as soon as the skill has arrived";
+    public override string? ReasonNotShown => "it closes as soon as the icon has arrived";
+    public override bool HasNothingToRead => true;
 }
 
 /// <summary>A villager speaks.</summary>

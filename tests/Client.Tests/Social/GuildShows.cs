@@ -50,6 +50,27 @@ sealed class FairyFeastTransmitListWinShow : InGuildShow
         Of<FairyFeastModel>().OnReceiveHelpMessage($$"""{"familyPartyPlayer":[{{string.Join(',', present)}}]}""");
     }
 }
+
+/// <summary>The hero eats with another member of the guild.</summary>
+sealed class FairyFeastTransmitShowWinShow : InGuildShow
+{
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.GuildFeast, 0);
+
+    public override void Open(string window)
+    {
+        Prepare();
+        uint hero = PlayerDatas.Instance.PlayerId;
+        var member = PlayerDatas.Instance.fairyData.fairy!.Member.Find(one => one.Exattr2 == 0 && one.PlayerID != hero)!;
+        Of<FairyFeastModel>().fairyFeastPlayers.Add(member.PlayerID);
+        Of<FairyFeastModel>().Transmit(member);
+        Player.Sees(static () => FairyFeastTransmitShow.PartnerData is not null, 3);
+        Of<FairyFeastModel>().UpdateTransmitState(new() { PlayerID = hero });
+    }
+
+    public override void Ready() => Player.Play.Wait(3);
+    public override void End() => FairyFeastTransmitShow.Instance.Stop();
+}
+
 sealed class ExchangeActiveSuccessWinShow : InGuildShow
 {
     public override void Open(string window)

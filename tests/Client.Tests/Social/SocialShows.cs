@@ -105,3 +105,6 @@ sealed class MailWinShow : WindowShow
         Player.Sees(static () => MailAllModel.Instance.GetTimeOrderMaillist().Count > 1, 5);
     }
 }
+
+/// <summary>An empty window for scripts.</summary>
+sealed class TeammateInteractionWinShow : WindowShow { public override bool HasNothingToRead => true; }

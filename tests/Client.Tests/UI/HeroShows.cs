@@ -10,7 +10,14 @@ sealed class CombatModeWinShow : WindowShow
     }
 }
 
+/// <summary>The hero fights automatically in a dungeon and has gained some experience.</summary>
 sealed class ExperienceOpenWinShow : WindowShow
 {
-    public override string? ReasonNotShown => "it stands while he fights by himself, and nobody fights in the village";
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.FairyLand, 0);
+
+    public override void Ready()
+    {
+        PlayerMainDate.Instance.KissMonsterExperience(0, 0, 124_000);
+        Player.Play.Wait(2);
+    }
 }

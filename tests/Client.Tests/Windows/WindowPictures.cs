@@ -11,6 +11,7 @@ static class WindowPictures
     public static void DrawAll(string folder, string[] names, (int Width, int Height)? size, bool longest)
     {
         Directory.CreateDirectory(folder);
+        var effects = Directory.CreateDirectory(Path.Combine(folder, "effects")).FullName;
         var watch = Stopwatch.StartNew();
         using var window = new WindowHost { SkipsDrawing = true };
         using var stage = new WindowStage(longest);
@@ -19,6 +20,7 @@ static class WindowPictures
         using (var sheets = new ContactSheets(folder))
             foreach (var name in names.Length > 0 ? names : [.. WindowStage.All, "Sampler"])
             {
+                stage.TravelFor(name);
                 using var complaints = new Complaints();
                 var bare = WindowStage.All.Contains(name) ? null : ShowPart(name);
                 if (bare is null && stage.Show(name) is { } why)
@@ -26,11 +28,13 @@ static class WindowPictures
                     Console.WriteLine($"{name}: {why}; drawn from its layout");
                     bare = ShowPart(name);
                 }
+                WindowStage.HideMessages(name);
                 // Drawing is slow, so two frames are drawn, which is enough for figures and their pictures.
                 window.SkipsDrawing = false;
                 stage.Player.Play.Run(2);
                 using var picture = SKBitmap.FromImage(window.Capture());
-                window.SavePicture(Path.Combine(folder, name + ".png"));
+                var target = WindowShow.Of(name, stage.Player).HasNothingToRead ? effects : folder;
+                window.SavePicture(Path.Combine(target, name + ".png"));
                 sheets.Add(name, picture);
                 var place = bare?.At ?? WindowCenter.Instance.Get(name).IfAlive()?.At;
                 foreach (var fault in (place is null ? [] : Sight.FindFaults(place)).Concat(complaints.ToArray()))

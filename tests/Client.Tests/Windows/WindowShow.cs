@@ -11,6 +11,17 @@ abstract class WindowShow
     /// <summary>The client, with its hero in the world.</summary>
     public Player Player { get; set; } = null!;
 
+    /// <summary>
+    /// The map on which players meet the window, and the line of its dungeon; 0 for the village. The hero travels there, so that the main interface
+    /// is in the same state and the window lies over the right scene. By default this is the first dungeon that opens the window.
+    /// </summary>
+    public virtual (int Map, int Line) GetPlace(string window)
+    {
+        bool Opens(DungeonScreenConfig row) => row.IsCrossServer == 0
+            && row.ArrivalWindows.Concat([.. row.AllGoalWindows, .. row.GetResultWindows(true), .. row.GetResultWindows(false)]).Contains(window);
+        return DungeonScreenConfig.GetValues().FirstOrDefault(Opens) is { } row ? (row.DataMapID, 0) : default;
+    }
+
     /// <summary>Prepares the data and opens the window, or its tab if it is a page of another one.</summary>
     public virtual void Open(string window)
     {
@@ -21,6 +32,18 @@ abstract class WindowShow
 
     /// <summary>Runs when the window is open, for example to select a tab or a row.</summary>
     public virtual void Ready() { }
+
+    /// <summary>Runs before the window closes: ends a scene that <see cref="Open"/> has started.</summary>
+    public virtual void End() { }
+
+    /// <summary>True for windows that players see before they are in the world. There is no main interface behind them.</summary>
+    public virtual bool IsBeforeGame => false;
+
+    /// <summary>
+    /// True if nobody can say what the window is for: an effect without any text or button, or a window that the game never opens. Its picture is
+    /// saved in the folder "effects".
+    /// </summary>
+    public virtual bool HasNothingToRead => false;
 
     /// <summary>The reason why the window can't be opened for a hero in the world, or null. Such a window is drawn from its layout alone.</summary>
     public virtual string? ReasonNotShown => null;

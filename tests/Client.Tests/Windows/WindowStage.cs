@@ -6,16 +6,24 @@ namespace Client.Tests;
 /// <summary>Opens any window of the game for a hero in the practice world, with its code, data and cells.</summary>
 sealed class WindowStage : IDisposable
 {
-    const double TimeoutSeconds = 5;
-    const ushort Map = 10010, HeroLevel = 120;
+    const double TimeoutSeconds = 5, SecondsUntilSettled = 4;
+    const ushort Map = MapIds.Village, HeroLevel = 120;
     const string HeroName = "Willowmeremaid", GuildName = "Marshmallowmen";
     const uint HighestAmount = 987_654_321;
     /// <summary>As many letters as a player can type, all of them wide.</summary>
     const string WidestHeroName = "MWMWMWMW", WidestGuildName = "MWMWMWMWMWMWMWMWMWMW";
 
     public readonly Player Player = new();
-    readonly List<string> alwaysOpen;
-    readonly ushort mapId;
+    /// <summary>Windows that belong to the main screen of the current map.</summary>
+    List<string> alwaysOpen = [];
+    (int Map, int Line) place = (Map, 0);
+
+    static readonly string[] passingWindows =
+    [
+        nameof(PowerAddWin), nameof(MessageWin), nameof(AttributePromoteShowWin), nameof(NewItemGetWin), nameof(ExperienceGetWin),
+        nameof(ScrollTipWin), nameof(MarqueeWin), nameof(TrumpetWin), nameof(NewBieWin), nameof(UpgradeWin), nameof(MapNameHintWin),
+        nameof(FunctionalGuideWin), nameof(NewGuideWin), nameof(GuideMessageWin),
+    ];
 
     static WindowCenter Center => WindowCenter.Instance;
 
@@ -36,8 +44,7 @@ sealed class WindowStage : IDisposable
             foreach (var guild in Player.World.Get<Guilds>().All)
             {
                 guild.Name = guildName;
-                foreach (var member in guild.Members)
-                    member.Name = longest ? heroName : (member.Name + heroName)[..Math.Max(heroName.Length, member.Name.Length)];
+                if (longest) foreach (var member in guild.Members) member.Name = heroName;
             }
         });
         Player.Play.FrameLength = 0.05;
@@ -50,10 +57,7 @@ sealed class WindowStage : IDisposable
         Assert.True(WaitUntil(static () => Center.IsOpen<SelectRoleWin>()));
         Player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(WaitUntil(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
-        // Windows that open at login are given time to close. Those that stay belong to the main screen.
-        Player.Play.Wait(2);
-        alwaysOpen = Open();
-        mapId = PlayerDatas.Instance.baseData.MapID;
+        WaitForMainScreen();
         Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
@@ -63,12 +67,58 @@ sealed class WindowStage : IDisposable
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
 
-    /// <summary>When pictures are drawn, the background is rendered on another thread, and the test clock must not run ahead of it.</summary>
+    /// <summary>
+    /// The background is rendered, and scenes are loaded, on other threads. The test clock must not run ahead of them, or the game gives up loading.
+    /// </summary>
     bool WaitUntil(Func<bool> so) => Player.Sees(() =>
     {
-        if (WindowHost.Current is not null) Thread.Sleep(30);
+        if (WindowHost.Current is not null || StageLoad.Instance.isLoading) Thread.Sleep(30);
         return so();
     }, 60);
+
+    /// <summary>Windows that open on arrival, such as the map's name, are given time to close. Those that stay belong to the main screen.</summary>
+    void WaitForMainScreen()
+    {
+        Assert.True(WaitUntil(static () => !StageLoad.Instance.isLoading));
+        Player.Play.Wait(SecondsUntilSettled);
+        BossShowModel.Instance.StopBossShow();
+        // After some dungeons the window opens from which the hero entered them.
+        Center.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        Assert.True(WaitUntil(static () => Center.IsOpen<MainInterfaceWin>()),
+            $"No main interface on map {place.Map}, but {string.Join(", ", Open())}");
+        alwaysOpen = Open();
+    }
+
+    /// <summary>
+    /// Takes the hero to the place where players meet the window. Dungeons are loaded as those that the client simulates: the hero is alone, and the
+    /// server doesn't know about it, so that nothing happens there but what the window's show does.
+    /// </summary>
+    public void TravelFor(string window)
+    {
+        var to = WindowShow.Of(window, Player).GetPlace(window);
+        if (to.Map == 0) to = (Map, 0);
+        if (to == place) return;
+        place = to;
+        if (to.Map == Map)
+        {
+            ClientDungeonStageUtility.SetClientDungeon(true, Map);
+            ClientDungeonStageUtility.ExitNormalClientDungeon();
+        }
+        else
+        {
+            Player.World.RunAndWait(() => Player.World.Get<CustomScenes>().Hide(Player.World.Heroes.First()));
+            ClientDungeonStageUtility.Enter(to.Map, new(to.Map, to.Line));
+            var (hero, entrance) = (PlayerDatas.Instance.baseData, MapConfig.Get(to.Map)!.BornPoints[0]);
+            (hero.PosX, hero.PosY) = ((ushort)entrance.X, (ushort)entrance.Y);
+            hero.mainServerMapIdRecord = Map;
+            // Otherwise the client would start the fight of this dungeon.
+            ClientDungeonStageUtility.SetClientDungeon(false, 0);
+        }
+        WaitForMainScreen();
+        // Otherwise the panel that is always open there would have no numbers.
+        if (to.Map == MapIds.FairyLand)
+            DungeonModel.Instance.UpdateMission("""{"step":2,"wheel":2,"passAllCnt":6,"npcTotal":7,"npcTotalNeed":21,"exp":12400}""");
+    }
 
     static List<string> Open() => [.. Center.GetAll().Where(Center.IsOpen)];
 
@@ -77,6 +127,7 @@ sealed class WindowStage : IDisposable
     {
         var show = WindowShow.Of(name, Player);
         if (show.ReasonNotShown is { } why) return why;
+        if (show.IsBeforeGame) ShowStartScreen();
         show.Open(name);
         if (!Player.Sees(() => Center.Get(name).IfAlive() is { windowState: Window.WindowState.Opened }, TimeoutSeconds))
             return $"did not open before {string.Join(", ", Open().Except(alwaysOpen))}";
@@ -97,15 +148,33 @@ sealed class WindowStage : IDisposable
         return Player.Sees(() => !Center.IsOpen(name) || Open().Except(before).Any(), 1) ? null : "its cross does nothing";
     }
 
+    /// <summary>Replaces the main screen with the picture behind the login. <see cref="Close"/> brings the main screen back.</summary>
+    void ShowStartScreen()
+    {
+        foreach (var other in alwaysOpen) Center.CloseImmediately(other);
+        Center.Open<LaunchBackGroundWin>(forceSync: true);
+        Player.Play.Wait(1);
+    }
+
+    /// <summary>
+    /// Removes what has nothing to do with the window and would cover parts of it: reminder cards, gains, notices and guides of the windows before.
+    /// </summary>
+    public static void HideMessages(string window)
+    {
+        foreach (var other in passingWindows)
+            if (other != window && Center.IsOpen(other)) Center.CloseImmediately(other);
+        if (Center.Get(nameof(MainInterfaceWin)).IfAlive()?.Owner.FindBelow<InGamePushContainer>(true) is { } cards)
+            cards.Owner.Active = window == nameof(MainInterfaceWin);
+    }
+
     /// <summary>Closes the window and all others that have opened since the start.</summary>
     public string? Close(string name)
     {
+        WindowShow.Of(name, Player).End();
         MapTransferUtility.Instance.Clear();
-        // Some windows can be opened only on other maps.
-        PlayerDatas.Instance.baseData.MapID = Map;
         PlayerDatas.Instance.hero?.StopPathFind();
         // Some windows make the client believe that the hero is on another map.
-        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (mapId, 0);
+        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = ((ushort)place.Map, place.Line);
         RestoreLevel();
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);

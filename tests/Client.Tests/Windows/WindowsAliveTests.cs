@@ -41,6 +41,7 @@ public class WindowsAliveTests
     static IEnumerable<string> CheckWindow(WindowStage stage, string name)
     {
         if (WindowShow.Of(name, stage.Player).ReasonNotShown is not null) return [];
+        stage.TravelFor(name);
         using var complaints = new Complaints();
         var faults = new List<string>();
         if (stage.Show(name) is { } missing) faults.Add(missing);

@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 /// <summary>The introduction of a boss, in the ice vein dungeon.</summary>
 public class BossIntroductionTests
 {
-    const int IceVein = 31140, BossId = 10604;
+    internal const int IceVein = 31140, BossId = 10604;
 
     static BossShowModel Show => BossShowModel.Instance;
     static bool IsInterfaceVisible => WindowCenter.Instance.uiRoot.baseCanvas!.Get<Canvas>()!.Enabled;
@@ -84,22 +84,14 @@ public class BossIntroductionTests
     });
 }
 
-sealed class BossShowWinShow : WindowShow
+/// <summary>A boss of the ice vein appears. The camera shows him alone, with his name and his words.</summary>
+abstract class BossIntroductionShow : WindowShow
 {
-    public override void Open(string window)
-    {
-        BossShowWin.bossShowId = 85002;
-        base.Open(window);
-    }
-
-    public override void Ready() => BossShowModel.Instance.ShowBossName();
+    public override (int Map, int Line) GetPlace(string window) => (BossIntroductionTests.IceVein, 0);
+    public override void Open(string window) => BossShowModel.Instance.OnNpcAppear(BossIntroductionTests.BossId);
+    public override void Ready() => Player.Sees(static () => UITestDriver.Find("Who goes there? ...goes there?") is not null, 3);
+    public override void End() => BossShowModel.Instance.StopBossShow();
 }
 
-sealed class BossShowDialogueWinShow : WindowShow
-{
-    public override void Open(string window)
-    {
-        BossShowDialogueWin.dialogueId = 14001;
-        base.Open(window);
-    }
-}
+sealed class BossShowWinShow : BossIntroductionShow;
+sealed class BossShowDialogueWinShow : BossIntroductionShow;

@@ -60,3 +60,9 @@ sealed class PathfindingIconWinShow : WindowShow
         base.Open(window);
     }
 }
+
+/// <summary>The game never opens this window.</summary>
+sealed class BuffDigitalDisplayWinShow : WindowShow { public override bool HasNothingToRead => true; }
+
+/// <summary>The edge of the screen turns red.</summary>
+sealed class NearDeathWinShow : WindowShow { public override bool HasNothingToRead => true; }

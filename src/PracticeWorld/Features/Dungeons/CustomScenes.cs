@@ -140,7 +140,8 @@ sealed partial class CustomScenes : Feature
         return true;
     }
 
-    void Hide(Hero hero)
+    /// <summary>Other players and the monsters of his map no longer see the hero, and he doesn't see them.</summary>
+    internal void Hide(Hero hero)
     {
         if (IsHidden(hero)) return;
         World.Get<NearbyPlayers>().OnDisconnected(hero);

@@ -4,6 +4,8 @@ namespace Client.Tests.Dungeons.Bosses;
 
 sealed class BossNotifyWinShow : WindowShow
 {
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.SablecrestBoss, 0);
+
     public override void Open(string window)
     {
         var warnings = bossSkillTipsConfig.GetValues();

@@ -37,9 +37,10 @@ sealed class DemonJarSoulIncreaseWinShow : JarShow
 
 sealed class DemonJarBossLifeBarWinShow : JarShow
 {
+    public override (int Map, int Line) GetPlace(string window) => (DemonJarModel.SINGLEMAPID, 0);
+
     public override void Open(string window)
     {
-        PlayerDatas.Instance.baseData.MapID = DemonJarModel.SINGLEMAPID;
         TargetBriefInfo.bossInfo = new(1, GrudgeBossId, 500, 1000, 48);
         DungeonModel.Instance.UpdateFakeDungeonMission(DemonJarModel.DATA_MAPID, new() { remainHPPer = 640000 });
         base.Open(window);

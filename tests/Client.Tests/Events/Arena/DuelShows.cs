@@ -78,7 +78,27 @@ sealed class CrossServerOneVsOneHonorStoreWinShow() : DuelPageShow(CrossServerOn
 sealed class CrossServerOneVsOneDanLVWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
 sealed class RankingWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
 
-sealed class FightingPKWinShow : DuelShow { public override void Open(string window) { ShowLongestName(); base.Open(window); } }
+/// <summary>The hero is in the duel. The main interface hides his portrait and his quests.</summary>
+abstract class DuelFightShow : DuelShow
+{
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.DuelClient, 0);
+
+    public override void Open(string window)
+    {
+        SetInDuel(true);
+        base.Open(window);
+    }
+
+    public override void End() => SetInDuel(false);
+
+    static void SetInDuel(bool isInDuel)
+    {
+        typeof(ClientCrossServerOneVsOne).GetProperty(nameof(ClientCrossServerOneVsOne.isClientCrossServerOneVsOne))!.SetValue(null, isInDuel);
+        PlayerMainDate.RaiseDemonJarRankChange();
+    }
+}
+
+sealed class FightingPKWinShow : DuelFightShow { public override void Open(string window) { ShowLongestName(); base.Open(window); } }
 
 sealed class CrossServerSettlementWinShow : DuelShow
 {
@@ -105,7 +125,7 @@ sealed class CrossServerOneVsOneMatchRecordWinShow : DuelShow
     }
 }
 
-sealed class CrossServerOneVsOneStartFightWinShow : DuelShow
+sealed class CrossServerOneVsOneStartFightWinShow : DuelFightShow
 {
     public override void Open(string window)
     {
@@ -114,7 +134,7 @@ sealed class CrossServerOneVsOneStartFightWinShow : DuelShow
     }
 }
 
-sealed class CrossServerOneVsOneRoundWinShow : DuelShow
+sealed class CrossServerOneVsOneRoundWinShow : DuelFightShow
 {
     public override void Open(string window)
     {
@@ -125,12 +145,12 @@ sealed class CrossServerOneVsOneRoundWinShow : DuelShow
     }
 }
 
-sealed class CrossServerOneVsOneWaitPlayerCoolDownWinShow : DuelShow
+sealed class CrossServerOneVsOneWaitPlayerCoolDownWinShow : DuelFightShow
 {
     public override void Open(string window) { Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.WaitPlayer, 60_000); base.Open(window); }
 }
 
-sealed class CrossServerOneVsOnePlayerLeaveCoolDownWinShow : DuelShow
+sealed class CrossServerOneVsOnePlayerLeaveCoolDownWinShow : DuelFightShow
 {
     public override void Open(string window) { Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.PlayerLeave, 60_000); base.Open(window); }
 }
