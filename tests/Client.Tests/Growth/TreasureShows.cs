@@ -79,11 +79,7 @@ abstract class HallShow : TreasureShow
 /// <summary>The hero is in the dungeon of a treasure.</summary>
 sealed class TreasureDungeonMissionHintWinShow : TreasureShow
 {
-    public override void Open(string window)
-    {
-        PlayerDatas.Instance.baseData.dungeonLineId = 10;
-        base.Open(window);
-    }
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.TreasureHall, 10);
 }
 
 sealed class DemonTreasureDungeonVictoryWinShow : HallShow;
@@ -124,12 +120,6 @@ sealed class AttributePromoteShowWinShow : TreasureShow
         Player.Sees(static () => false, 0.6);
         WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
     }
-}
-
-/// <summary>The hero is in the hall of the second demon treasure.</summary>
-sealed class TreasureDungeonMissionHintWinShow : WindowShow
-{
-    public override (int Map, int Line) GetPlace(string window) => (MapIds.TreasureHall, 11);
 }
 
 /// <summary>Lights fly to the button for treasures.</summary>
