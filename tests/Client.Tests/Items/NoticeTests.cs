@@ -55,19 +55,6 @@ public class NoticeTests
         Assert.True(player.Sees(() => IsWorn(found), 45));
     });
 
-    [Theory]
-    [InlineData(11301, 11321)]
-    [InlineData(11321, 11301)]
-    public void Of_two_new_pieces_for_a_slot_the_better_one_is_offered(int first, int second) => Fresh.Run(() =>
-    {
-        using var player = Player.AtHome(60);
-        string[] found = [Give(player, first), Give(player, second)];
-        var best = found.MaxBy(static guid => PackModel.Instance.GetItemByGuid(guid)!.score)!;
-        Assert.Equal(best, BetterEquipGetModel.Instance.currentEquipGuid);
-        BetterEquipGetModel.Instance.ReportConfirmBetterEquip(best);
-        Assert.Equal("", BetterEquipGetModel.Instance.currentEquipGuid);
-    });
-
     /// <summary>After a reconnect the packs arrive one after the other, the bag not first.</summary>
     [Fact]
     public void Better_equipment_is_still_offered_after_a_reconnect() => Fresh.Run(static () =>

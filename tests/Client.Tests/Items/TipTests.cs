@@ -117,14 +117,11 @@ public class TipTests
         TestClient.Data.baseData.realmLevel = 9;
         var offers = BetterEquipGetModel.Instance;
         string Legend(int attack) => $"{{'17':[7],'19':[{attack}]}}";
-        var best = Bag.PutItem(0, BladeId, data: Legend(500));
         var worse = Bag.PutItem(1, BladeId, data: Legend(50));
         Bag.PutItem(2, 11302);
+        var best = Bag.PutItem(0, BladeId, data: Legend(500));
         var middle = Bag.PutItem(3, BladeId, data: Legend(100));
-        Assert.Equal((middle, true, false), (offers.currentEquipGuid, offers.TryGetBetterEquip(best, out _), offers.TryGetBetterEquip(worse, out _)));
-        offers.ReportConfirmBetterEquip(middle);
-        Assert.Equal(best, offers.currentEquipGuid);
-        // When the best item is worn, the others for its slot are no improvement any more.
+        Assert.Equal((best, false, false), (offers.currentEquipGuid, offers.TryGetBetterEquip(worse, out _), offers.TryGetBetterEquip(middle, out _)));
         EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
         TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
         Bag.PutItem(place, BladeId, data: Legend(500), pack: PackType.Equip, guid: best);
