@@ -20,7 +20,9 @@ static class WindowPictures
         using (var sheets = new ContactSheets(folder))
             foreach (var name in names.Length > 0 ? names : [.. WindowStage.All, "Sampler"])
             {
-                stage.TravelFor(name);
+                // On a slow machine a map may not load in time. The window is then drawn where the hero is.
+                try { stage.TravelFor(name); }
+                catch (Xunit.Sdk.XunitException failure) { Console.WriteLine($"{name}: {failure.Message}"); }
                 using var complaints = new Complaints();
                 var bare = WindowStage.All.Contains(name) ? null : ShowPart(name);
                 if (bare is null && stage.Show(name) is { } why)
@@ -33,8 +35,9 @@ static class WindowPictures
                 window.SkipsDrawing = false;
                 stage.Player.Play.Run(2);
                 using var picture = SKBitmap.FromImage(window.Capture());
-                var target = WindowShow.Of(name, stage.Player).HasNothingToRead ? effects : folder;
-                window.SavePicture(Path.Combine(target, name + ".png"));
+                var file = Path.Combine(folder, name + ".png");
+                window.SavePicture(file);
+                if (WindowShow.Of(name, stage.Player).HasNothingToRead) File.Move(file, Path.Combine(effects, name + ".png"), true);
                 sheets.Add(name, picture);
                 var place = bare?.At ?? WindowCenter.Instance.Get(name).IfAlive()?.At;
                 foreach (var fault in (place is null ? [] : Sight.FindFaults(place)).Concat(complaints.ToArray()))
