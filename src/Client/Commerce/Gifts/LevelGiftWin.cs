@@ -63,7 +63,7 @@ public class LevelGiftCell : CellView
         {
             WindowJumpMgr.Instance.ClearJumpData();
             WindowCenter.Instance.Close<WelfareWin>();
-            WindowCenter.Instance.Open<VipRechargeWin>();
+            WindowCenter.Instance.Open<VipRechargeWin>(false, (int)VipModel.VipWinType.Vip);
         });
     }
 }
