@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// main screen shows the remaining time. It closes after a minute or when the player dismisses it, until the next day. A declined trial is never
 /// offered again.
 /// </summary>
-public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     public const string NoticeWindow = "FirstTimeRechargeWin", TrialWindow = "FirstChargeTrialWin";
     const int Offered = 1, Over = 2, TrialGuideId = 200;
@@ -54,6 +54,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         IsTipShow = isLoggedIn = IsPlayEffect = opensTrialAfterDungeon = isTrialPending = false;
         IsTryOut = CumulativeTime = visibleSeconds = 0;
     }
+
+    public void OnSwitchAccount() => IsShowOnce = false;
 
     public void OnPlayerLoginOk()
     {
