@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using PracticeWorld.Features;
 using Vexal.UI;
 
@@ -95,5 +97,60 @@ public class SameComputerTests
         LogIn(player, "Ann");
         Assert.StartsWith("Between us: soup.", ChatWith(mei));
         Assert.True(player.Sees(() => friends.IsInGroup(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 10));
+    });
+
+    /// <summary>
+    /// Everything except times that these parts of the client keep between two frames. All of them do something without a press.
+    /// </summary>
+    static string DescribeAutomation()
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        object[] parts = [HeroControl.Instance, MapTransferUtility.Instance, PopupWindowsProcessor.Instance, SettingEffectMgr.Instance, PrepareHandler.Instance];
+        return string.Join('\n', parts.SelectMany(static part => part.GetType().GetFields(own)
+            .Where(static field => field.FieldType != typeof(float) && !typeof(Delegate).IsAssignableFrom(field.FieldType))
+            .Select(field => $"{part.GetType().Name}.{field.Name}: {(field.GetValue(part) is ICollection all ? all.Count : field.GetValue(part))}")));
+    }
+
+    // Nothing that the hero does by himself may depend on what the last hero was doing.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_next_hero_goes_on_as_if_nobody_had_played_before(bool leavesInDungeon) => Fresh.Run(() =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.RunAndWait(() =>
+        {
+            foreach (var (name, id, level) in ((string, uint, ushort)[])[("Ann", Ann, 90), ("Ben", Ben, 12)])
+                player.World.Accounts.GetOrCreate(name).Hero =
+                    new() { ID = id, Name = name, Job = 1, Level = level, StartLevel = level, MapID = MapIds.Village, X = (ushort)(100 + level), Y = 134 };
+        });
+        ModelCenter.Instance.Init();
+        LocalSave.SetBool(HeroControl.GetFightKey(Ann), false);
+        LogIn(player, "Ben");
+        player.Play.Wait(1);
+        var before = DescribeAutomation();
+        void LogOut()
+        {
+            Player.Net.LoginOut();
+            Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
+        }
+        LogOut();
+
+        LogIn(player, "Ann");
+        if (leavesInDungeon)
+        {
+            DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
+            Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && !StageLoad.Instance.isLoading, 60));
+            Assert.True(player.Sees(static () => UITestDriver.CanClick("AutoBtn"), 20));
+            player.Play.Click("AutoBtn").Wait(5);
+            Assert.True(HeroControl.Instance.IsFightSwitchedOn);
+        }
+        else player.Play.Hold(Key.W, 0.4);
+        LogOut();
+
+        LogIn(player, "Ben");
+        player.Play.Wait(1);
+        Assert.Equal(before, DescribeAutomation());
     });
 }

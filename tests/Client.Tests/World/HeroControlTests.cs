@@ -259,21 +259,25 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 40), DescribeState);
     });
 
-    // Each hard hit would start it again.
-    [Fact]
-    public void Auto_fight_stays_off_in_a_dungeon_too() => Fresh.Run(static () =>
+    // Each hard hit would start it again. Outside, the hero hunts or not, as the player had left it there.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_switch_in_a_dungeon_counts_only_there(bool isOnOutside) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 90);
+        HeroControl.Instance.PauseQuests();
+        HeroControl.Instance.IsFightSwitchedOn = isOnOutside;
         DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
         player.Play.Wait(1).Click("AutoBtn").Wait(1);
         HeroControl.Instance.Defend(Hero);
-        Assert.False(player.Sees(static () => IsFighting, 15), DescribeState);
-        // Outside, the switch is as he had left it there.
+        Assert.Equal(!isOnOutside, player.Sees(static () => IsFighting, 15));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), new(MapIds.Village, 128, 68)));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && IsInWorld, 40));
         player.Play.Wait(0.5);
-        Assert.True(HeroControl.Instance.IsFightSwitchedOn);
+        Assert.Equal(isOnOutside, HeroControl.Instance.IsFightSwitchedOn);
+        Assert.Equal(isOnOutside, player.Sees(static () => IsFighting, 120));
     });
 
     static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>

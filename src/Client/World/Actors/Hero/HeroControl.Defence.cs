@@ -17,6 +17,13 @@ public sealed partial class HeroControl
     /// <summary>True while auto-fight is on only because the hero was attacked.</summary>
     internal bool IsDefending => m_IsDefending && Data.hero?.aiHandler.IsAuto() == true;
 
+    /// <summary>Called when another hero logs in.</summary>
+    void ForgetAttackers()
+    {
+        m_Attackers.Clear();
+        m_IsDefending = m_WasGathering = false;
+    }
+
     /// <summary>Called for each hit on the hero. An enemy whom he can't reach isn't worth a fight.</summary>
     internal void OnAttacked(GA_Hero hero, GActorFight attacker)
     {

@@ -22,6 +22,8 @@ public sealed partial class HeroControl
     /// the player is there, the hero then hunts only what he is sent to.
     /// </summary>
     bool m_IsHuntingStopped;
+    /// <summary>The value that <see cref="m_IsHuntingStopped"/> had when the hero went inside.</summary>
+    bool m_WasHuntingStopped;
     /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
     internal bool IsReadyToFight => m_LeftToPlayer is not null;
 
@@ -49,7 +51,16 @@ public sealed partial class HeroControl
     {
         if (m_IsInside == IsInside(hero)) return;
         m_IsInside = !m_IsInside;
-        if (!m_IsInside) m_IsFightSwitchedOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
+        if (m_IsInside) m_WasHuntingStopped = m_IsHuntingStopped;
+        else (m_IsFightSwitchedOn, m_IsHuntingStopped) = (LocalSave.GetBool(GetFightKey(Data.PlayerId)), m_WasHuntingStopped);
+    }
+
+    /// <summary>Called when another hero logs in.</summary>
+    void ReadSwitch()
+    {
+        m_IsFightSwitchedOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
+        m_IsInside = m_IsHuntingStopped = m_WasHuntingStopped = false;
+        (m_FightHints, m_LeftToPlayer) = (0, null);
     }
 
     /// <summary>Maps with several bosses, of whom the player chooses one.</summary>

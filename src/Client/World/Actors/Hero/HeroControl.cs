@@ -411,7 +411,12 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
         m_LastLoginPlayer = Data.PlayerId;
         (m_AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
-        m_WasKilled = m_IsHuntingStopped = false;
-        (m_IsFightSwitchedOn, m_FightHints, m_LeftToPlayer) = (LocalSave.GetBool(GetFightKey(Data.PlayerId)), 0, null);
+        m_WasKilled = m_FightsUntilQuest = false;
+        m_QuestPrey = 0;
+        // The last hero's steps would pause the quests of this one.
+        m_ManualMoveStart = m_ManualWay = null;
+        m_RevivedAt = float.NegativeInfinity;
+        ForgetAttackers();
+        ReadSwitch();
     }
 }
