@@ -37,15 +37,8 @@ sealed class BanShuLoginWinShow : ServersShow;
 sealed class AssetUpdateConfirmWinShow : BeforeGameShow;
 sealed class DownLoadWinShow : BeforeGameShow;
 sealed class VersionUpdateWinShow : BeforeGameShow;
-
-/// <summary>Heroes stand in a scene, so no picture is behind these windows.</summary>
-abstract class HeroChoiceShow : WindowShow
-{
-    public override void Ready() => WindowCenter.Instance.CloseImmediately(nameof(MainInterfaceWin));
-}
-
-sealed class CreateRoleWinShow : HeroChoiceShow;
-sealed class SelectRoleWinShow : HeroChoiceShow;
+sealed class CreateRoleWinShow : BeforeGameShow;
+sealed class SelectRoleWinShow : BeforeGameShow;
 sealed class LaunchBackGroundWinShow : BeforeGameShow { public override bool HasNothingToRead => true; }
 
 /// <summary>All files are there, so that nothing is left to download.</summary>

@@ -163,6 +163,8 @@ sealed class WindowStage : IDisposable
     {
         foreach (var other in passingWindows)
             if (other != window && Center.IsOpen(other)) Center.CloseImmediately(other);
+        // The line of the chat appears as soon as the main interface is closed.
+        if (Center.IsOpen<LaunchBackGroundWin>()) Center.CloseImmediately(nameof(ChatFloatWin));
         if (Center.Get(nameof(MainInterfaceWin)).IfAlive()?.Owner.FindBelow<InGamePushContainer>(true) is { } cards)
             cards.Owner.Active = window == nameof(MainInterfaceWin);
     }
