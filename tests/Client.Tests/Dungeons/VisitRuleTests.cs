@@ -373,6 +373,25 @@ public class VisitRuleTests
             // The board of the helpers shows them.
             return (Wallet.GetAmount(world.Hero, Money.Thanks), world.Last<HB007_tagMCTodayAssistMoneyInfo>()?.SocialMoney);
         }, (3u, (ushort?)3)),
+        new("a helper who was paid is refunded if the connection breaks before the fight", 60, static world =>
+        {
+            bool PayAndDisconnect(double seconds)
+            {
+                EnterTogether(world, [world.Hero], MapIds.FairyLand, hall: 1);
+                world.Do(() => { world.Sent.Clear(); world.Get<DungeonAssist>().OnMapEntered(world.Hero); });
+                uint FindPaidHelper() =>
+                    Array.Find(world.Last<HB207_tagMCHelpBattleList>()!.HelpPlayerList, static one => one.IsNeedGold == 1)?.PlayerID ?? 0;
+                while (FindPaidHelper() == 0) world.Ask(new CB107_tagCMHelpBattleRefresh());
+                world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.BoundDiamonds, 100));
+                uint before = Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
+                world.Ask(new CB106_tagCMHelpBattleCall { PlayerID = FindPaidHelper(), IsGoldCall = 1 });
+                Assert.Equal(before - 10, Wallet.GetAmount(world.Hero, Money.BoundDiamonds));
+                world.Wait(seconds);
+                world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(world.Hero)));
+                return Wallet.GetAmount(world.Hero, Money.BoundDiamonds) == before;
+            }
+            return (PayAndDisconnect(5), PayAndDisconnect(16));
+        }, (true, false)),
         new("a hero far below the world's level does twice the damage in the grove", 60, static world =>
         {
             for (int i = 0; i < 3; i++) world.Add($"Master {i}", 200);

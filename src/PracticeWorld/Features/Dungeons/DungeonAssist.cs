@@ -31,6 +31,8 @@ sealed class DungeonAssist : Feature
         internal readonly List<AssistNpc> Helpers = [];
         internal AssistPlayer[] OfferedPlayers = [];
         internal byte Refreshes;
+        /// <summary>Real time at which the monsters come, and no more helpers can be called.</summary>
+        internal double BeginsAt;
     }
 
     /// <summary>The helpers of the hero's last victory, for the thank-you gift.</summary>
@@ -96,11 +98,24 @@ sealed class DungeonAssist : Feature
         bool isForTeams = offersHelpers || ServerTables<TeamTargetConfig>.All.Any(target => target.DataMapID == row.DataMapID);
         if (isForTeams && TryBringTeam(hero) || !offersHelpers) return;
         parties[hero.ID] = new(hero.InstanceId);
-        World.Get<Dungeons>().StartCountdown(hero, ChoiceSeconds);
+        StartCountdown(hero, parties[hero.ID], ChoiceSeconds);
         OfferHelpers(hero, parties[hero.ID]);
     }
 
-    public override void OnDisconnected(Hero hero) => RemoveParty(hero);
+    void StartCountdown(Hero hero, AssistParty party, double seconds)
+    {
+        party.BeginsAt = Clocks.ExactReal + seconds;
+        World.Get<Dungeons>().StartCountdown(hero, seconds);
+    }
+
+    /// <summary>If the connection breaks before the fight, the hero is outside again and gets back what he has paid for helpers.</summary>
+    public override void OnDisconnected(Hero hero)
+    {
+        if (parties.TryGetValue(hero.ID, out var party) && Clocks.ExactReal < party.BeginsAt
+            && party.Helpers.Count(static npc => npc.Player.NeedsPayment) is > 0 and var paid)
+            World.Get<Wallet>().Add(hero, Money.BoundDiamonds, (uint)paid * HelperPrice);
+        RemoveParty(hero);
+    }
 
     /// <summary>The helpers leave the dungeon together with their hero. His team may still be there.</summary>
     void RemoveParty(Hero hero)
@@ -150,7 +165,7 @@ sealed class DungeonAssist : Feature
             if (Array.Find(party.OfferedPlayers, one => one.Player == call.PlayerID) is { } player) HireHelper(hero, party, player);
         }
         else foreach (var player in party.OfferedPlayers.Where(static one => !one.NeedsPayment)) HireHelper(hero, party, player);
-        if (call.IsOneKeyCall == 1 || party.Helpers.Count == MaxHelpers) World.Get<Dungeons>().StartCountdown(hero, SecondsToStart);
+        if (call.IsOneKeyCall == 1 || party.Helpers.Count == MaxHelpers) StartCountdown(hero, party, SecondsToStart);
     }
 
     void HireHelper(Hero hero, AssistParty party, AssistPlayer player)
