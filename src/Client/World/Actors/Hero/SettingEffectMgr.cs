@@ -92,7 +92,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     protected override void OnLateStep()
     {
         if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) return;
-        if (HasElapsed(ref halfSecondTimer, HealthCheckSeconds) && !Death.playerIsDie) CheckHealth();
+        if (HasElapsed(ref halfSecondTimer, HealthCheckSeconds) && Data.hero is { ActorInfo.serverDie: false }) CheckHealth();
         if (isStartDecompose && HasElapsed(ref autoDecomposeCoolTimer, AnswerTimeout)) isStartDecompose = false;
         if (isStartOneKeySell && HasElapsed(ref autoSellCoolTimer, AnswerTimeout)) isStartOneKeySell = false;
         // While the player looks at his bag or a store, he decides himself what he keeps.
