@@ -30,6 +30,11 @@ public sealed partial class HeroControl
     /// <summary>NPC id of the monsters to which a quest has led the hero, if he has left them to the player; otherwise 0.</summary>
     internal int PreyLeftToPlayer => m_LeftToPlayer is { } left && left.Map == Data.baseData.MapID ? left.NpcID : 0;
 
+    /// <summary>
+    /// Where the connection broke, the switch there, and the real time until which it counts. In a dungeon for teams the hero soon returns to it.
+    /// </summary>
+    (int Map, bool IsOn, float Until) m_SwitchAtBreak;
+
     internal static string GetFightKey(uint hero) => $"AutoFight{hero}";
 
     /// <summary>
@@ -51,8 +56,14 @@ public sealed partial class HeroControl
     {
         if (m_IsInside == IsInside(hero)) return;
         m_IsInside = !m_IsInside;
-        if (m_IsInside) m_WasHuntingStopped = m_IsHuntingStopped;
-        else (m_IsFightSwitchedOn, m_IsHuntingStopped) = (LocalSave.GetBool(GetFightKey(Data.PlayerId)), m_WasHuntingStopped);
+        if (!m_IsInside)
+        {
+            (m_IsFightSwitchedOn, m_IsHuntingStopped) = (LocalSave.GetBool(GetFightKey(Data.PlayerId)), m_WasHuntingStopped);
+            return;
+        }
+        m_WasHuntingStopped = m_IsHuntingStopped;
+        if (m_SwitchAtBreak.Map == Data.baseData.MapID && Clocks.Real < m_SwitchAtBreak.Until) IsFightSwitchedOn = m_SwitchAtBreak.IsOn;
+        m_SwitchAtBreak = default;
     }
 
     /// <summary>Called when another hero logs in.</summary>
@@ -60,7 +71,7 @@ public sealed partial class HeroControl
     {
         m_IsFightSwitchedOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
         m_IsInside = m_IsHuntingStopped = m_WasHuntingStopped = false;
-        (m_FightHints, m_LeftToPlayer) = (0, null);
+        (m_FightHints, m_LeftToPlayer, m_SwitchAtBreak) = (0, null, default);
     }
 
     /// <summary>Maps with several bosses, of whom the player chooses one.</summary>
@@ -92,6 +103,8 @@ public sealed partial class HeroControl
     /// <param name="npcId">NPC id of the monsters; 0 for all.</param>
     internal void BeginFight(GA_Hero hero, int npcId = 0)
     {
+        // The hero may just have arrived.
+        UpdateSwitch(hero);
         if (IsFightSwitchedOn || PlayerActivity.IsAway)
         {
             hero.Behaviour.StartHandupAI(npcId);

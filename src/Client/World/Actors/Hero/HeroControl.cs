@@ -34,6 +34,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// Seconds to wait after the server was asked to move the hero on this map, and seconds after which a requested change of the map has failed.
     /// </summary>
     const float ServerMoveSeconds = 3, ServerMapChangeSeconds = 10;
+    /// <summary>Seconds after a reconnect in which a hero can return to the dungeon where his team still fights.</summary>
+    const float RejoinSeconds = 30;
     /// <summary>A trip is cancelled after so many tries without progress.</summary>
     const int MaxTries = 3;
     /// <summary>Squared distance. If the player moves the hero farther away, the quest no longer continues by itself.</summary>
@@ -396,6 +398,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         bool isReconnect = !StageLoad.Instance.isLoading;
         m_FightMap = isReconnect && IsAutoFighting(Data.hero) ? Data.baseData.MapID : 0;
         m_UnansweredNpc = isReconnect ? Quests.UnansweredNpc : 0;
+        if (isReconnect && m_IsInside) m_SwitchAtBreak = (Data.baseData.MapID, IsFightSwitchedOn, Clocks.Real + RejoinSeconds);
     }
 
     /// <summary>
