@@ -20,7 +20,7 @@ public class ReikiRootResetWin : Window
 
     /// <summary>Label of the button that opens this window: the current price of a reset of the element points.</summary>
     internal static string Price => IsFree ? Language.Get("Root_ResetForFree")
-        : Language.Get("Root_ResetForItem", 1, ItemConfig.Get(Item)?.ItemName, Packs.GetItemCountByID(PackType.Item, Item, true));
+        : Language.Get("Root_ResetForItem", ItemConfig.Get(Item)?.ItemName);
 
     protected override void AddListeners()
     {

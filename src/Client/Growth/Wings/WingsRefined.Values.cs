@@ -84,7 +84,13 @@ public partial class WingsRefined
             : Language.Get("Wings_FeedFirst", first.count, first.config?.ItemName));
         int wings = SelectedMaterials.Where(static item => item.config?.Type == ItemTypes.Wings).Sum(static item => item.count);
         int others = SelectedMaterials.Sum(static item => item.count) - wings;
-        _KeyRefiningBtn.SetCaption(Language.Get(wings + others == 0 ? "Wings_FeedNone" : wings == 0 ? "Wings_FeedAll" : "Wings_FeedAllWings", others, wings));
+        _KeyRefiningBtn.SetCaption(Language.Get((others, wings) switch
+        {
+            (0, 0) => "Wings_FeedNone",
+            (_, 0) => "Wings_FeedAll",
+            (0, _) => "Wings_FeedWings",
+            _ => "Wings_FeedAllWings",
+        }, others, wings));
         foreach (var button in (PressButton?[])[_refiningBtn, _KeyRefiningBtn]) if (button.IfAlive() is { } live) live.LooksDisabled = first is null;
     }
 

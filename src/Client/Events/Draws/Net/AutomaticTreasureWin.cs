@@ -13,7 +13,8 @@ public class AutomaticTreasureWin : Window
     ScrollerController container_Awards;
     PressButton treasureBtn;
     Label treasureBtn_Text, m_Count;
-    bool isStart;
+    /// <summary>isFirstFree: the first draw is today's free one.</summary>
+    bool isStart, isFirstFree;
     /// <summary>The next automatic draw. At most one is scheduled at a time.</summary>
     Routine? next;
 
@@ -34,6 +35,7 @@ public class AutomaticTreasureWin : Window
     protected override void OnPreOpen()
     {
         Model.autoLuckyItems.Clear();
+        isFirstFree = Model.isFree;
         UpdateAwardsItem();
         Begin();
     }
@@ -62,8 +64,8 @@ public class AutomaticTreasureWin : Window
 
     void UpdateAwardsItem()
     {
-        int count = Model.autoLuckyItems.Count;
-        m_Count.Text = Language.Get("Net_Casts", count, Model.luckyTreasurePrice, count * Model.luckyTreasurePrice);
+        int count = Model.autoLuckyItems.Count, paid = isFirstFree ? Math.Max(0, count - 1) : count;
+        m_Count.Text = Language.Get("Net_Casts", count, Model.luckyTreasurePrice, paid * Model.luckyTreasurePrice);
         container_Awards.Fill((count + AutoTreasureAwardsRow.ItemsPerRow - 1) / AutoTreasureAwardsRow.ItemsPerRow);
         container_Awards.JumpIndex(container_Awards.GetNumberOfCells() - 1);
     }
