@@ -273,11 +273,41 @@ public class HeroControlTests
         player.Play.Wait(1).Click("AutoBtn").Wait(1);
         HeroControl.Instance.Defend(Hero);
         Assert.Equal(!isOnOutside, player.Sees(static () => IsFighting, 15));
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), new(MapIds.Village, 128, 68)));
+        var home = new PracticeWorld.Place(MapIds.Village, 128, 68);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), home));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && IsInWorld, 40));
         player.Play.Wait(0.5);
         Assert.Equal(isOnOutside, HeroControl.Instance.IsFightSwitchedOn);
         Assert.Equal(isOnOutside, player.Sees(static () => IsFighting, 120));
+    });
+
+    // The server first puts him outside, where the switch has another position, and then back to his team.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_lost_connection_the_switch_in_a_dungeon_is_as_before(bool isOnInside) => Fresh.Run(() =>
+    {
+        using var player = Begin(128, 68, 60, hero => LocalSave.SetBool(HeroControl.GetFightKey(hero.ID), !isOnInside));
+        HeroControl.Instance.PauseQuests();
+        var (ann, world) = (player.World.Heroes.Single(), player.World);
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 1, Level = 60, StartLevel = 60, MapID = MapIds.Village, X = 140, Y = 68 };
+        world.RunAndWait(() => world.Accounts.GetOrCreate("Ben").Hero = ben);
+        using var guest = new SecondClient(player, "Ben");
+        world.RunAndWait(() =>
+        {
+            world.Handle(ann, new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 1, ReqMaxLV = 999 });
+            world.Get<Teams>().GetTeam(ann)!.Members.Add(ben.ID);
+            world.Get<PracticeWorld.Features.Dungeons>().EnterTogether([ann, ben], PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.FairyLand, 0)!);
+        });
+        static bool IsInside() => PlayerDatas.Instance.baseData.MapID == MapIds.FairyLand && IsInWorld && UITestDriver.CanClick("AutoBtn");
+        Assert.True(player.Sees(IsInside, 60));
+        player.Play.Click("AutoBtn").Wait(1);
+        Assert.Equal(isOnInside, HeroControl.Instance.IsFightSwitchedOn);
+        world.RunAndWait(() => ann.MainSession!.Close());
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village, 20));
+        Assert.True(player.Sees(IsInside, 20));
+        player.Play.Wait(1);
+        Assert.Equal((isOnInside, isOnInside), (HeroControl.Instance.IsFightSwitchedOn, IsFighting));
     });
 
     static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>
