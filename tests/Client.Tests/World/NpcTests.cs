@@ -77,7 +77,8 @@ public class NpcTests
         player.Sees(() => false, 2);
         Assert.Equal((0, all), (packs.GetItemCountByID(PackType.Item, item), Herbs().Length));
 
-        herb.OnClick();
+        var onScreen = CameraController.Instance!.CameraObject!.ToScreen(herb.Pos + Vector3.UnitY * 0.2f);
+        player.Play.Click(new Vector2(onScreen.X, onScreen.Y));
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, item) == 1, 10));
         Assert.True(player.Sees(() => Herbs().Length == all - 1, 3));
         Assert.True(player.Sees(() => Herbs().Length == all, 60));
