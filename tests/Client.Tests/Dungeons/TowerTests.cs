@@ -58,6 +58,24 @@ public class TowerTests
         Assert.Equal(3, Tower.currentFloor);
     });
 
+    // After a floor that unlocks a new rune, a player can climb on for minutes. He gets the news when he leaves.
+    [Fact]
+    public void A_window_for_the_time_after_a_dungeon_also_opens_after_a_long_stay() => Fresh.Run(static () =>
+    {
+        const float validSeconds = 20;
+        using var player = World.HeroControlTests.Begin(128, 68, 90);
+        HeroControl.Instance.PauseQuests();
+        DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
+        Assert.True(player.Sees(static () => IsOn(MapIds.SoulsDungeon), 60));
+        PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin), validSeconds: validSeconds);
+        player.Play.Wait(validSeconds + 1);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), new(MapIds.Village, 128, 68)));
+        Assert.True(player.Sees(static () => IsOn(MapIds.Village), 40));
+        Assert.True(player.Sees(static () => Windows.IsOpen<MailFrameWin>(), validSeconds));
+
+        static bool IsOn(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading && Windows.IsOpen<MainInterfaceWin>();
+    });
+
     // The player was asked to pay for another sweep, and read until after midnight.
     [Fact]
     public void The_first_sweep_of_a_day_is_free_for_a_player_without_diamonds() => Fresh.Run(static () =>

@@ -18,8 +18,8 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     public const float SecondsToGoOn = 40;
 
     readonly List<PopupWindow> popupWindowQueue = [];
-    /// <summary>By window, the real time after which it is no longer worth opening.</summary>
-    readonly Dictionary<string, float> validUntil = [];
+    /// <summary>By window, for how many more seconds outside dungeons it is worth opening.</summary>
+    readonly Dictionary<string, float> secondsLeft = [];
     PopupWindow currentWindow;
     float calmSeconds;
 
@@ -38,12 +38,13 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     }
 
     /// <param name="validSeconds">
-    /// A window that only continues what the player has just done, such as the tower's next floor, isn't opened later than this.
+    /// A window that only continues what the player has just done, such as the tower's next floor, isn't opened later than this. The time in a
+    /// dungeon doesn't count, because a player can climb several floors before he leaves.
     /// </param>
     public void Add(string name, int functionId = 0, float validSeconds = float.PositiveInfinity)
     {
         Remove(name, functionId);
-        validUntil[name] = Clocks.Real + validSeconds;
+        secondsLeft[name] = validSeconds;
         popupWindowQueue.Add(new(name, functionId));
     }
 
@@ -51,8 +52,11 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 
     protected override void OnLateStep()
     {
-        if (popupWindowQueue.Count > 0)
-            popupWindowQueue.RemoveAll(one => Clocks.Real > validUntil.GetValueOrDefault(one.window, float.PositiveInfinity));
+        if (popupWindowQueue.Count > 0 && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID))
+        {
+            foreach (var (name, _) in popupWindowQueue) secondsLeft[name] -= Clocks.Step;
+            popupWindowQueue.RemoveAll(one => secondsLeft[one.window] < 0);
+        }
         if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
         if ((calmSeconds += Clocks.Step) < MinCalmSeconds) return;
         calmSeconds = 0;
