@@ -145,14 +145,17 @@ public partial class ChatTip : Component, IMainInterfacePart
     const float SecondsAfterDialogue = 1;
     /// <summary>
     /// The same for a click. The chat lies where the button of the dialogue was, and a player who expects another line presses there once more, or
-    /// several times. So clicks count when he has paused for SecondsBetweenClicks.
+    /// several times. So clicks count when he has paused for SecondsBetweenClicks. Where the mouse was in the dialogue, the pause is longer.
     /// </summary>
-    const float SecondsUntilClick = 5, SecondsBetweenClicks = 2;
+    const float SecondsUntilClick = 5, SecondsUntilClickAtSamePlace = 15, SecondsBetweenClicks = 2, SamePlace = 12;
     float lastDialogueTime = float.NegativeInfinity, lastIgnoredClick = float.NegativeInfinity;
+    Vector2 lastDialoguePosition;
 
     bool IsMeantForDialogue()
     {
-        bool isMeant = Clocks.Real - lastDialogueTime < SecondsUntilClick || Clocks.Real - lastIgnoredClick < SecondsBetweenClicks;
+        bool isSamePlace = Vector2.Distance(Input.Position, lastDialoguePosition) < SamePlace;
+        bool isMeant = Clocks.Real - lastDialogueTime < (isSamePlace ? SecondsUntilClickAtSamePlace : SecondsUntilClick)
+            || Clocks.Real - lastIgnoredClick < SecondsBetweenClicks;
         if (isMeant) lastIgnoredClick = Clocks.Real;
         return isMeant;
     }
@@ -164,7 +167,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
-        if (windows.IsInDialogue || BossShowModel.BossShowing) lastDialogueTime = Clocks.Real;
+        if (windows.IsInDialogue || BossShowModel.BossShowing) (lastDialogueTime, lastDialoguePosition) = (Clocks.Real, Input.Position);
         if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>() && PreFightMission.Instance.IsFinished()
             && !NewBieCenter.Instance.inGuiding && Clocks.Real - lastDialogueTime > SecondsAfterDialogue) OnChatClick();
     }
