@@ -34,7 +34,8 @@ public class DungeonGuardSkyBehaviour : Component
     {
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         m_Model.updateMissionEvent += UpdateMissionEvent;
-        string bonus = $"Exp +{GetSmallest(m_Model.guardSkyBuffIds.Select(static skill => SkillConfig.Get(skill)?.EffectValue11 ?? 0)) / Hundredth}%";
+        string bonus = Language.Get("GuardSkyBonus",
+            GetSmallest(m_Model.guardSkyBuffIds.Select(static skill => SkillConfig.Get(skill)?.EffectValue11 ?? 0)) / Hundredth);
         foreach (var text in m_NpcExpTxts) text.Text = bonus;
         for (int i = 0; i < m_NpcButtons.Count; i++) m_NpcButtons[i].SetActive(i < NpcCount);
         for (int i = 0; i < NpcCount; i++)
