@@ -1,3 +1,4 @@
+using System.Reflection;
 using Client.Tests.Items;
 using PracticeWorld;
 using PracticeWorld.Features;
@@ -75,14 +76,20 @@ sealed class TransactionRecordWinShow : WindowShow
     public override void Ready()
     {
         ReceiveRecords();
-        UITestDriver.Find("m_TypeButon")!.Get<PressButton>()!.Clicked.Raise();
+        typeof(TransactionRecordWin).GetMethod("Choose", BindingFlags.Instance | BindingFlags.NonPublic)!
+            .Invoke(WindowCenter.Instance.Get<TransactionRecordWin>(), [(int)Sales]);
     }
+
+    const byte Sales = 1;
+    /// <summary>The results that a sale can have, as in <see cref="TransactionRecordCell"/>.</summary>
+    static readonly byte[] results = [0, 1, 2, 5];
 
     static void ReceiveRecords() => AuctionModel.Instance.ReceivePackage(new HB503_tagGCPlayerAuctionRecordInfo
     {
-        AuctionRecordList = [.. Enumerable.Range(0, 7).Select(static how => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
+        AuctionRecordList = [.. results.Select(static how => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {
-            ItemGUID = $"{how}", RecordResult = (byte)how, RecordTime = $"2026-12-24 18:2{how}:00", BidderPrice = 240, BidderName = "Mei Wonderwood",
+            ItemGUID = $"{how}", RecordType = Sales, RecordResult = how, RecordTime = $"2026-12-24 18:2{how}:00",
+            BidderPrice = 240, BidderName = "Mei Wonderwood",
             ItemID = 11521, ItemCount = 1,
             UserData = "",
         })],

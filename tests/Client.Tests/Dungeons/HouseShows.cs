@@ -7,7 +7,6 @@ abstract class HouseShow : DungeonEndShow
 {
     public override void Open(string window)
     {
-        PlayerDatas.Instance.baseData.FightPoint = 60_000;
         DungeonModel.Instance
             .UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = DungeonNuwaModel.DATAMAPID, PassGrade = [55] }]);
         WindowCenter.Instance.Open(window);

@@ -65,7 +65,7 @@ sealed class DungeonGradeWinShow : InsideShow
 static class Wall
 {
     internal const string Text =
-        """{"step":2,"wheel":2,"npcTotal":9,"npc":[{"NPCID":87001,"HPPer":100},{"NPCID":87002,"HPPer":64},{"NPCID":87003,"HPPer":0}],"hurtInfo":[{"playerName":"Mei of the Ferry","hurt":12040,"rank":1},{"playerName":"Willowmeremaid","hurt":9684,"rank":2},{"playerName":"Bao","hurt":874,"rank":3}]}""";
+        """{"step":2,"wheel":2,"npcTotal":9,"npc":[{"NPCID":87001,"HPPer":100},{"NPCID":87002,"HPPer":64},{"NPCID":87003,"HPPer":0}],"hurtInfo":[{"playerName":"Mei of the Ferry","hurt":12040,"rank":1},{"playerName":"Meremaid","hurt":9684,"rank":2},{"playerName":"Bao","hurt":874,"rank":3}]}""";
 }
 
 sealed class DungeonMultipleTaskWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }
@@ -78,21 +78,17 @@ abstract class BattlefieldShow : InsideShow
 
 sealed class DungeonAncientKingWinShow : BattlefieldShow;
 sealed class DungeonAncientTargetWinShow : BattlefieldShow;
-sealed class DungeonAncientAchieveWinShow : BattlefieldShow;
+sealed class DungeonAncientAchieveWinShow : BattlefieldShow
+{
+    // The fight has just begun, because the goals count from 0.
+    protected override void Prepare() => Stand("""{"score":0,"npcTotal":0}""");
+}
 
 /// <summary>The souls dungeon, where the player builds defenders.</summary>
 abstract class SoulsShow : InsideShow
 {
     protected override int Map => MapIds.SoulsDungeon;
     protected virtual int Step => 1;
-
-    /// <summary>A hero of this dungeon's level has learned long ago how to attack.</summary>
-    public override void Open(string window)
-    {
-        NewBieCenter.Instance.CompleteAllGuides();
-        base.Open(window);
-    }
-
     protected override void Prepare() => GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage(
         $$$"""{"wheel":2,"step":{{{Step}}},"npc":[{"NPCID":1,"killCnt":1}],"gsItemInfo":{"1":[{"ItemID":3302,"Count":2},{"ItemID":3303,"Count":1}],"2":[{"ItemID":3005,"Count":4}]}}""");
 }

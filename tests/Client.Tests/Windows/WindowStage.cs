@@ -8,7 +8,7 @@ sealed class WindowStage : IDisposable
 {
     const double TimeoutSeconds = 5, SecondsUntilSettled = 4;
     const ushort Map = MapIds.Village, HeroLevel = 120;
-    const string HeroName = "Willowmeremaid", GuildName = "Marshmallowmen";
+    const string HeroName = "Meremaid", GuildName = "Marshmallowmen";
     const uint HighestAmount = 987_654_321;
     /// <summary>As many letters as a player can type, all of them wide.</summary>
     const string WidestHeroName = "MWMWMWMW", WidestGuildName = "MWMWMWMWMWMWMWMWMWMW";
@@ -41,8 +41,7 @@ sealed class WindowStage : IDisposable
         {
             Player.World.Accounts.GetOrCreate("Ann").Hero =
                 new() { ID = 7, Name = heroName, Job = 2, Level = HeroLevel, MapID = Map, X = 150, Y = 134 };
-            // The hero joins the first guild.
-            foreach (var guild in Player.World.Get<Guilds>().All.Take(longest ? int.MaxValue : 1))
+            foreach (var guild in Player.World.Get<Guilds>().All)
             {
                 guild.Name = guildName;
                 if (longest) foreach (var member in guild.Members) member.Name = heroName;

@@ -35,9 +35,20 @@ sealed class PrepareWinShow : WindowShow
             new() { PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 3, MaxTime = 1500, PrepareID = 12600 });
 }
 
+sealed class BossAreaMarkWinShow : WindowShow
+{
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.ElderGods, 0);
+}
+
 sealed class BattleHintWinShow : WindowShow
 {
-    public override void Open(string window) => BattleHint.Instance.Receive(2);
+    public override (int Map, int Line) GetPlace(string window) => (MapIds.OldBattlefield, 0);
+    // The banner that welcomes the hero on the field comes first.
+    public override void Open(string window)
+    {
+        Player.Play.Wait(4);
+        BattleHint.Instance.Receive(2);
+    }
 }
 
 /// <summary>The hero is gathering an object.</summary>

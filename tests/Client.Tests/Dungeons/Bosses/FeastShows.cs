@@ -30,7 +30,7 @@ sealed class BossRebornHurtRankWinShow : WindowShow
     {
         var hero = PlayerDatas.Instance.hero!;
         var beast = GAMgr.Instance.GetAll().Where(one => one != hero).MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
-        string[] names = ["Su Qing Meadow", "Willowmeremaid", "Yan Luo Willow", "Mo Fan Mammoth"];
+        string[] names = ["Su Qing Meadow", "Meremaid", "Yan Luo Willow", "Mo Fan Mammoth"];
         uint[] ids = [9001, PlayerDatas.Instance.PlayerId, 9002, 9003];
         DungeonModel.Instance.UpdateBossHurtRank(new()
         {
@@ -40,11 +40,9 @@ sealed class BossRebornHurtRankWinShow : WindowShow
                 HurtType = 1, HurtID = ids[i], HurtName = name, HurtValue = (uint)(1_240_000 / (i + 1)),
             })],
         });
+        WindowCenter.Instance.CloseImmediately("DemonJarDamageRankWin");
         base.Open(window);
     }
-
-    /// <summary>The stage has no festival boss, so the ranking of other bosses has opened as well.</summary>
-    public override void Ready() => WindowCenter.Instance.CloseImmediately("DemonJarDamageRankWin");
 }
 
 /// <summary>The hero has killed two bosses and claimed the reward of one.</summary>

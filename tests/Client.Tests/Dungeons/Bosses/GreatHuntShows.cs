@@ -7,7 +7,7 @@ static class GroupBossMission
 {
     internal const string Mission = """
         {"lineID":0,"step":1,"remainHPPer":64,"myHurt":968400,"myRank":2,"myMenberCnt":6,"IsEncourage":1,
-        "hurtInfo":[{"playerName":"Mei of the Ferry","hurt":1240000},{"playerName":"Willowmeremaid","hurt":968400},{"playerName":"Old Tanuki Bao","hurt":604000}]}
+        "hurtInfo":[{"playerName":"Mei of the Ferry","hurt":1240000},{"playerName":"Meremaid","hurt":968400},{"playerName":"Old Tanuki Bao","hurt":604000}]}
         """;
 }
 
@@ -16,7 +16,7 @@ sealed class RidingPetBossHintWinShow : GroupBossShow { protected override int M
 sealed class AllianceBossHintWinShow : InsideShow
 {
     protected override int Map => MapIds.AllianceBoss;
-    protected override void Prepare() => Stand(GroupBossMission.Mission.Replace("Mei of the Ferry", "Herons").Replace("Willowmeremaid", "Marshmallowmen")
+    protected override void Prepare() => Stand(GroupBossMission.Mission.Replace("Mei of the Ferry", "Herons").Replace("Meremaid", "Marshmallowmen")
         .Replace("Old Tanuki Bao", "The Late Boats"));
 }
 sealed class RidingPetBossRewardWinShow : InsideShow { protected override int Map => MapIds.MountBoss; }

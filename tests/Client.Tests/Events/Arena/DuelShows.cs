@@ -147,7 +147,14 @@ sealed class CrossServerOneVsOneRoundWinShow : DuelFightShow
 
 sealed class CrossServerOneVsOneWaitPlayerCoolDownWinShow : DuelFightShow
 {
-    public override void Open(string window) { Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.WaitPlayer, 60_000); base.Open(window); }
+    public override void Open(string window)
+    {
+        ShowLongestName();
+        // Nobody has won a round yet.
+        SendMission(new() { roundNum = 1, roundWinerIDList = [] });
+        Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.WaitPlayer, 60_000);
+        base.Open(window);
+    }
 }
 
 sealed class CrossServerOneVsOnePlayerLeaveCoolDownWinShow : DuelFightShow
