@@ -102,9 +102,10 @@ public partial class MagicianWin : Window
     void Fill(ScrollerDataType kind, CellView cell)
     {
         int type = cell.index, level = Model.GetGodWeaponInfo(type)?.level ?? 0;
-        var state = level > 0 || !Model.ContainsCondition(type) ? Language.Get("L1047", level) : Model.SatisfyUnlockCondition(type)
+        bool isUnlocked = level > 0 || !Model.ContainsCondition(type);
+        var state = isUnlocked ? Language.Get("L1047", level) : Model.SatisfyUnlockCondition(type)
             ? Language.Get("GodWeaponUnActive") : Language.Get("MagicWin_1");
-        (cell as CompanionRow)?.Display(GetWeaponName(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), NameColor, state, "", level > 0,
+        (cell as CompanionRow)?.Display(GetWeaponName(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), NameColor, state, "", isUnlocked,
             type == Type,
             Model.redpointDict[type].id, () => Model.selectType = type);
     }
