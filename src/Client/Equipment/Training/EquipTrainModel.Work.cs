@@ -71,8 +71,11 @@ public partial class EquipTrainModel
     {
         int chosen = 0;
         for (int i = 0; i < propertyBars.Count; i++) if (propertyBars[i].inevitable) chosen++;
-        return chosen == 0 ? 0 : GetRow(position, GetTrainLevel(position))?.mustCosts?.ElementAtOrDefault(chosen - 1) ?? 0;
+        return GetInevitableMaterialCount(position, chosen);
     }
+
+    public int GetInevitableMaterialCount(Int2 position, int attributes) =>
+        attributes == 0 ? 0 : GetRow(position, GetTrainLevel(position))?.mustCosts?.ElementAtOrDefault(attributes - 1) ?? 0;
 
     public int GetInevitableMaterialPrice() => StoreConfig.GetStoreCfg(GeneralDefine.equipTrainMustItemId, 1, 0)?.MoneyNumber ?? 0;
 

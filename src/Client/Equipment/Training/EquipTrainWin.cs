@@ -10,7 +10,7 @@ public class EquipTrainWin : Window
     EquipSetTabs m_LevelContainer;
     ScrollerController m_Places;
     ItemCell m_TargetEquip;
-    Label m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount, m_EachTry;
+    Label m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount, m_EachTry, m_GuaranteeNote;
     ItemBehaviour m_Material, m_InevitableMaterial;
     UIRect m_DiamondContainer;
     Label m_DiamondCount;
@@ -123,6 +123,7 @@ public class EquipTrainWin : Window
         int guaranteedCost = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
         int owned = PackModel.Instance.GetItemCountByID(PackType.Item, item, true),
             diamonds = (guaranteedCost - owned) * Model.GetInevitableMaterialPrice();
+        m_GuaranteeNote.Write(Language.Get("Train_TickCost", Model.GetInevitableMaterialCount(Position, 1), ItemConfig.Get(item)?.ItemName));
         Show(m_InevitableMaterial, m_InevitableMaterialCount, guaranteedCost > 0 ? item : 0, owned, guaranteedCost);
         (int Item, int Count)[] costs = [(material.x, material.z), (item, guaranteedCost)];
         m_EachTry.Write(Language.Get("Train_Each", string.Join(", ", costs.Where(static one => one.Item > 0 && one.Count > 0)
