@@ -27,7 +27,7 @@ public class KingFairyRewardWin : Window
         foreach (int count in GetRewardedStreaks(KingFairyModel.Rules, wins, Model.multipleWinLimitCnt))
             if (count != next) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
         m_ScrollerControl.Restart();
-        m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes") + (Model.hasKingFairy ? wins + Language.Get("FamilyMatchTime") : "-");
+        m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes", Model.hasKingFairy ? wins : "-");
         m_Allot.SetCaption(Language.Get("League_GiveTo", KingFairyAllotWin.Streak));
         m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);
     }

@@ -43,7 +43,7 @@ public class HallTipsWin : Window, IGuildMemberWindow
         ShowLevel();
         if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
         (_UnionLevelText.Text, _UnionNow.Text) = ($"{guild.FamilyLV}", $"{level.memberCnt}");
-        m_UnionMaxMoneyText.Text = $"{guild.Extra2}/{level.weekMissionMoneyMax}";
+        m_UnionMaxMoneyText.Text = Language.Get("Guild_WeekFundsOf", guild.Extra2, level.weekMissionMoneyMax);
         var next = FamilyConfig.Get(guild.FamilyLV + 1);
         _UnionNext.Active = next is not null;
         m_UnionNext.Text = $"{next?.memberCnt}";
