@@ -89,7 +89,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_Realm.SetActive(hasRealm);
         if (hasRealm) m_Realm.SetSprite(RealmConfig.Get(realm)!.Img);
         m_UnLockCondition.SetActive(isRealmTooLow);
-        m_UnLockRealm.Write(Language.Get("LockOff", UIHelper.GetNumberedRealm(UnlockRealm)));
+        m_UnLockRealm.Write(Language.Get("LockOff", UnlockRealm));
         m_UnlockLevel.Write(!isRealmTooLow && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
     }
 
