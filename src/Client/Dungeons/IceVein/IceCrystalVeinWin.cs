@@ -94,7 +94,7 @@ public class IceCrystalVeinWin : Window
     }
 
     void ShowEntryPrice() => m_ChallengeButton.SetCaption(Model.IsFree(IndexSelect) ? Language.Get("Dungeon_EnterFree")
-        : Language.Get("Dungeon_EnterPaid", Model.Cost));
+        : Language.Get("Vein_EnterAgain", Model.Cost));
 
     void ShowAwards()
     {
