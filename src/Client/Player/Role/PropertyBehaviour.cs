@@ -27,7 +27,9 @@ public class PropertyBehaviour : Component
     public void DisplayReiki(int property, int value, int add)
     {
         Write(property, FormatReiki(property, value), FormatAddition(property, add));
+        // Both are called "Attack" elsewhere.
         if (property == (int)PropertyType.ATK) m_PropertyName.Write(Language.Get("Root_TotalAttack"));
+        else if (property == (int)PropertyType.AtkPercent) m_PropertyName.Write(Language.Get("Root_AttackBonus"));
     }
 
     static string FormatReiki(int property, int value) => (PropertyType)property switch

@@ -52,8 +52,11 @@ public partial class TalentWin
         int series = TalentHelper.RequireTalentSeries(next), points = TalentHelper.RequireTalentSeriesPoint(next);
         int property = TalentHelper.RequireProperty(next), value = TalentHelper.RequirePropertyValue(next);
         if (points > 0 && talent.GetTalentConfig(talent.level) is { } row)
-            yield return Language.Get("TalentSeriesCondition", Language.Get($"TalentSeries_{series}"))
-                + ColourByState(Model.GetSeriesPoint(row.type, series), points);
+        {
+            int spent = Model.GetSeriesPoint(row.type, series);
+            var text = Language.Get("TalentSeriesPoints", Language.Get($"TalentSeries_{series}"), points);
+            yield return Language.Get("TalentSeriesCondition") + ColourByState(spent >= points, spent < points ? $"{text} ({spent}/{points})" : text);
+        }
         if (property > 0)
             yield return Language.Get("TalentPropertyCondition", PlayerPropertyConfig.Get(property)?.Name ?? "")
                 + ColourByState(UIHelper.GetPropertyValue(property), value);
