@@ -152,7 +152,7 @@ public class RoleInformation : Component
     public Label BuffNumber => m_BuffNumber;
 
     public void SetHeroHead(int jobID) => m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(jobID, 0));
-    public void SetHeroLvAndName(int Lv, string Name) => (m_LVText.Text, m_NameInformationText.Text) = ($"{Lv}", UIHelper.FormatPlayerText(Name));
+    public void SetHeroLvAndName(int Lv, string Name) => (m_LVText.Text, m_NameInformationText.Text) = (Language.Get("Z1024", Lv), UIHelper.FormatPlayerText(Name));
 
     public void SetHeroHP(ulong MaxHp, ulong NowHp)
     {
