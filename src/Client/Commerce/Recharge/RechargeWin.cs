@@ -9,8 +9,7 @@ public class RechargeWin : Window
     TreeObject m_Nothing;
 
     static VipModel Vip => VipModel.Instance;
-    static CTGConfig? Supreme => Vip.Products.FirstOrDefault(static product => product.PayType == CTGConfig.Supreme);
-    static bool IsSupremeSold => Supreme is not null;
+    static bool IsSupremeSold => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
 
     protected override void AddListeners()
     {
@@ -47,11 +46,7 @@ public class RechargeWin : Window
         ShowSupreme();
     }
 
-    void ShowSupreme()
-    {
-        m_SpecialRechargeBtn.SetActive(IsSupremeSold && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
-        if (Supreme is { } pack) m_SpecialRechargeBtn.SetCaption(Language.Get("Recharge_SupremeView", Vip.GetPayRmb(pack.RecordID)));
-    }
+    void ShowSupreme() => m_SpecialRechargeBtn.SetActive(IsSupremeSold && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) ShowSupreme(); }
 
