@@ -80,12 +80,16 @@ public partial class ItemLogicUtility
             .OrderBy(static item => item.score);
     }
 
-    /// <summary>Potions below the best level that the hero can use.</summary>
+    /// <summary>So many good potions last for some fights. With fewer, the hero also needs the weaker ones.</summary>
+    const int EnoughPotions = 20;
+
+    /// <summary>Potions below the best level that the hero can use, if he has enough of those.</summary>
     IEnumerable<ItemModel> FindOldPotions()
     {
         var potions = BagItems.Where(item => drugIDs.Contains((int)item.itemId) && item.config is not null).ToList();
         int kept = potions.Select(static item => item.config!.LV).Where(static level => level <= Hero.LV).DefaultIfEmpty().Max();
-        return potions.Where(item => item.config!.LV < kept);
+        bool hasEnough = potions.Where(item => item.config!.LV >= kept && item.config.LV <= Hero.LV).Sum(static item => item.count) >= EnoughPotions;
+        return hasEnough ? potions.Where(item => item.config!.LV < kept) : [];
     }
 
     public int SetSellItemOrder(ItemModel a, ItemModel b)

@@ -75,11 +75,6 @@ public class VipTests
             for (int login = 0; login < 2; login++) world.Do(() => world.Get<Vip>().OnLogin(world.Hero));
             return CountCards(world.Hero);
         }, 1),
-        new("by mail if his bag is full", 20, static world =>
-        {
-            world.Do(() => { while (world.Get<Bags>().TryAdd(world.Hero, 11401)) { } });
-            return CountCardsAtLevels(world, 30, 31);
-        }, 1),
         // Older saves don't say who has had a card.
         new("none if he keeps one in the depot", 40, static world =>
         {

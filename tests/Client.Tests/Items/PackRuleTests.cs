@@ -120,7 +120,7 @@ public class PackRuleTests
         Bag.PutItem(0, FirstSwordId, data: "{'17':[7],'19':[5]}", guid: "good");
         Bag.PutItem(1, FirstSwordId, guid: "plain");
         Bag.PutItem(2, 11321, guid: "purple");
-        foreach (int potion in (int[])[3003, 3005, 901, 902]) Bag.PutItem(potion % 100 + 10, potion, guid: $"{potion}");
+        foreach (int potion in (int[])[3003, 3005, 901, 902]) Bag.PutItem(potion % 100 + 10, potion, 20, guid: $"{potion}");
         string Sold() => string.Join(' ', Bag.Rules.GetSellItemList().Select(static item => item.guid).Order());
         // The potions are for levels 1, 5, 20 and one above the hero's.
         Assert.Equal("3003 3005 plain", Sold());

@@ -72,6 +72,19 @@ public class BossIntroductionTests
         Assert.True(IsInterfaceVisible);
     });
 
+    // It hides the interface, so a click on a button would be lost.
+    [Fact]
+    public void In_the_open_country_an_introduction_waits_while_the_player_presses_something() => Fresh.Run(static () =>
+    {
+        using var player = HeroControlTests.Begin(168, 175, 120, static hero => hero.MapID = MapIds.LanternMarsh);
+        for (int second = 0; second < 5; second++)
+        {
+            player.Play.Key(Key.R);
+            Assert.False(player.Sees(static () => BossShowModel.BossShowing, 1));
+        }
+        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 30));
+    });
+
     [Fact]
     public void Seen_introductions_are_saved_beside_the_guides() => Fresh.Run(static () =>
     {

@@ -387,6 +387,22 @@ public class HeroTests
         Assert.Null(hero.LockTarget);
     });
 
+    [Theory]
+    [InlineData(6, false, true)]
+    [InlineData(11, false, false)]
+    [InlineData(11, true, true)]
+    public void An_attack_does_not_send_the_hero_to_distant_monsters_that_the_player_has_not_selected(float away, bool isSelected, bool isAttacked) =>
+        Fresh.Run(() =>
+        {
+            var hero = Begin();
+            hero.Pos = default;
+            var wolf = AddWolf(1, away);
+            if (isSelected) hero.SwitchTarget(); else hero.SelectTarget = wolf;
+            hero.aiHandler.KillData.targetServerInstID = TestClient.Wolf;
+            hero.ComAtk();
+            Assert.Equal(isAttacked ? wolf.ServerInstID : 0, hero.aiHandler.KillData.targetServerInstID);
+        });
+
     // The hero dashes to targets three to twelve units away, and then not again for some seconds.
     [Fact]
     public void The_hero_dashes_to_targets_at_a_middle_distance() => Fresh.Run(static () =>

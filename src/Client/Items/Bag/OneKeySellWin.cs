@@ -86,14 +86,18 @@ public class OneKeySellRow : CellView
             int at = index * m_Items.Length + i;
             var item = at < offered.Count ? PackModel.Instance.GetItemByGuid(offered[at]) : null;
             var cell = m_Items[i].IfAlive();
-            cell.SetActive(item is not null);
-            if (item is null || cell is null) continue;
+            if (cell is null) continue;
+            ShowOrHide(cell, item is not null);
+            if (item is null) continue;
             cell.Init(item, true);
             cell.button.SetListener(() =>
             {
                 removeItem(item.guid);
-                cell.SetActive(false);
+                ShowOrHide(cell, false);
             });
         }
     }
+
+    /// <summary>A hidden cell keeps its place. If the others closed the gap, the player's next press would hit another item.</summary>
+    static void ShowOrHide(ItemCell cell, bool isShown) => cell.At.Scale = isShown ? Vector3.One : Vector3.Zero;
 }

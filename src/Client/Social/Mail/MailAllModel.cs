@@ -108,11 +108,17 @@ public partial class MailAllModel : Singleton<MailAllModel>
             where hours is { Count: > 0 }
             orderby hours[0].hourBegin * 60 + hours[0].minuteBegin
             select (row, hours);
+        bool isAnyLeft = false;
         var text = new StringBuilder();
         foreach (var (row, hours) in activitiesOfDay)
             foreach (var (number, openTime) in hours.Index())
+            {
+                isAnyLeft |= openTime.hourEnd * 60 + openTime.minuteEnd > time.Hour * 60 + time.Minute;
                 text.Append($"【{(row.ID == FeastActivity && number > 0 ? Language.Get("FairyFeastQuestion") : row.Title)}】")
                     .Append($"{openTime.hourBegin:00}:{openTime.minuteBegin:00}-{openTime.hourEnd:00}:{openTime.minuteEnd:00}\n");
+            }
+        // The mail comes with the first login of the day, which can be late in the evening.
+        if (!isAnyLeft && text.Length > 0) text.Append(Language.Get("Mail_DayOver")).Append('\n');
         return text.ToString();
     }
 

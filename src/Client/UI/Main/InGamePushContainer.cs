@@ -21,7 +21,7 @@ public abstract class PushPanel : Component, IInGamePush
     public virtual bool IsActive() => Owner.Active;
 
     /// <summary>Seconds after which an unused card closes itself. The player can still find its content elsewhere.</summary>
-    public virtual float VisibleSeconds => 60;
+    public virtual float VisibleSeconds => 120;
     public virtual void Dismiss() =>
         Owner.FindAllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
     internal float SecondsShown { get; set; }
@@ -58,7 +58,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// Seconds in which the place stays empty after a card has closed or changed by itself. The player may just be about to press its button, which
     /// must not do what the next card says.
     /// </summary>
-    const float EmptySeconds = 4;
+    const float EmptySeconds = 10;
     /// <summary>Seconds after a press on the card in which a change is the player's own doing.</summary>
     const float ExpectedChangeSeconds = 1;
 
@@ -71,7 +71,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     internal static bool IsShowingCard { get; private set; }
 
     /// <summary>Seconds after which a player who wants to press a card's button has done so. Nothing waits for the card after that.</summary>
-    const float NewCardSeconds = 10;
+    const float NewCardSeconds = 20;
     static float s_CardChangeTime = float.NegativeInfinity;
     /// <summary>True while a card is visible that the player may be about to press.</summary>
     internal static bool IsShowingNewCard => IsShowingCard && Clocks.Real - s_CardChangeTime < NewCardSeconds;
@@ -128,7 +128,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
         IsShowingCard = shown is not null;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
-        if (Clocks.Real < emptyUntil) return;
+        // A player who has opened another window can't press the card, so its time doesn't run.
+        if (Clocks.Real < emptyUntil || PlayerActivity.IsReading) return;
         if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds)
             return;
         // Reset, because the same card may appear again with other content.

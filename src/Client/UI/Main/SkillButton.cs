@@ -130,11 +130,16 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
             SetCooldownText(cooldown.value.GetCountDown(), 1);
             timer++;
         }
-        inCountDown = cooldown.value.IsCountDown();
+        inCountDown = IsCountingDown(cooldown.value);
         if (inCountDown) return;
         ShowCooldown(false);
         PlayYinjiEffect();
     }
+
+    /// <summary>
+    /// The dodge can interrupt an attack, so its button doesn't show the cooldown that all skills share. It would look as if the hero had dodged.
+    /// </summary>
+    bool IsCountingDown(MainWinSkillController.SkillCD cooldown) => m_Index == 0 ? cooldown.IsExclusiveCountDown() : cooldown.IsCountDown();
 
     void ShowCooldown(bool on)
     {
@@ -151,7 +156,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         if (Cooldown is { } cooldown && (cooldown.dirty || force))
         {
             var now = cooldown.Fetch();
-            inCountDown = now.IsCountDown();
+            inCountDown = IsCountingDown(now);
             if (!inCountDown) ShowCooldown(false);
             SetCooldownText(now.GetCountDown(), 0);
             timer = 1;

@@ -12,7 +12,8 @@ public partial class Evt_PlayerClick : Component, ITakesClick
 {
     public uint ownerSID;
 
-    void ITakesClick.OnClick(PointerEvent at) => Click();
+    /// <summary>Names are drawn above all actors. A click on one isn't meant for what stands behind it.</summary>
+    void ITakesClick.OnClick(PointerEvent at) => (Vexal.UI.Overheads.FindNamedActor(at.Position) ?? this).Click();
 
     internal void Click()
     {

@@ -43,7 +43,7 @@ public sealed class Vip : Feature
         SendPoints(hero);
         SendGifts(hero);
         // A hero of the highest level can't get the card with his next one.
-        if (ServerTables<PlayerLVConfig>.Get(hero.Level + 1) is null) GiveTrialCard(hero);
+        if (ServerTables<PlayerLVConfig>.Get(hero.Level + 1) is null) MailTrialCard(hero);
     }
 
     void SendTrial(Hero hero)
@@ -71,16 +71,17 @@ public sealed class Vip : Feature
     static void SendGifts(Hero hero) =>
         hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
 
-    public override void OnLevelUp(Hero hero) => GiveTrialCard(hero);
+    public override void OnLevelUp(Hero hero) => MailTrialCard(hero);
 
     /// <summary>
-    /// Gives the trial card once. The hero may have gained several levels and jumped over the one at which he gets it, also in an older version.
+    /// Mails the trial card once. The hero may have gained several levels and jumped over the one at which he gets it, also in an older version.
+    /// The client uses a card as soon as the hero has it, so the player decides when the trial begins: when he claims it from the mail.
     /// </summary>
-    void GiveTrialCard(Hero hero)
+    void MailTrialCard(Hero hero)
     {
         if (hero.Level < CardLevel || hero.Saved<HeroData>().HadCard) return;
         hero.Saved<HeroData>().HadCard = true;
-        if (!HasUsedOrKeptCard(hero)) World.Get<Mail>().GiveOrMail(hero, CardItemId);
+        if (!HasUsedOrKeptCard(hero)) World.Get<Mail>().Send(hero, "Vip_Trial", [new(CardItemId)]);
     }
 
     /// <summary>Heroes saved by older versions don't know whether they had a card.</summary>

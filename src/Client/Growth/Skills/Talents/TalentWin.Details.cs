@@ -41,7 +41,12 @@ public partial class TalentWin
         DisplayAddPointDot();
     }
 
-    void DisplayAddPointDot() => m_AddPointDot.Active = Model.SatisfyLevelUp(Model.selectSkill, out _);
+    /// <summary>The button can be pressed at any time. If it looks disabled, it then says what is missing.</summary>
+    void DisplayAddPointDot()
+    {
+        m_AddPointDot.Active = Model.SatisfyLevelUp(Model.selectSkill, out _);
+        m_AddPoint.LooksDisabled = !m_AddPointDot.Active;
+    }
 
     static string ColourByState(bool met, string text) => UIHelper.AppendColor(met ? TextColType.Green : TextColType.Red, text);
     static string ColourByState(int have, int need) => ColourByState(have >= need, $"{have}/{need}");

@@ -82,7 +82,8 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
         {
             var data = hero.aiHandler.KillData;
-            if (target is not null || isRollingAway) data.targetServerInstID = target?.ServerInstID ?? 0;
+            // Without an enemy nearby he uses the skill where he stands. He doesn't run back to an earlier one.
+            data.targetServerInstID = target?.ServerInstID ?? 0;
             (data.defaultSkillID, Mode) = (skillID, E_HeroAIType.KillUntilDie);
         }
         PlayerDatas.Instance.skill.OnUsedByPlayer(row.SkillTypeID);
@@ -95,12 +96,17 @@ public partial class HeroBehaviour(GA_Hero hero)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
     /// <summary>
-    /// In the open country the hero doesn't run farther than this to the next enemy when the last one has just died. The player's press may have come
-    /// too late.
+    /// In the open country the hero doesn't run farther than this to a monster that the player hasn't selected. The player may only have pressed a
+    /// skill too late, or want to see it.
     /// </summary>
     const float NearbyRange = 8;
     /// <summary>In the open country an attack hits a boss whom the player hasn't selected only if the hero stands beside him.</summary>
     const float UnchosenBossRange = 4;
+
+    float SearchRange => (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth;
+
+    /// <summary>The monsters to which a quest has led the hero. He also goes some steps to the next one, but not right after a fight.</summary>
+    static int QuestPrey => PlayerActivity.IsFightJustOver ? 0 : HeroControl.Instance.PreyLeftToPlayer;
 
     GActorFight? ChooseTarget()
     {
@@ -109,15 +115,27 @@ public partial class HeroBehaviour(GA_Hero hero)
             hero.SelectTarget = locked;
             return locked;
         }
-        if (AsAttackable(hero.SelectTarget) is { } chosen && (chosen != hero.BossNearby || !HeroControl.IsBossPlayersChoice(hero))) return chosen;
-        float range = PlayerActivity.IsFightJustOver && !hero.IsDungeon() ? NearbyRange : (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth;
-        var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, range, 360, -1);
+        if (AsAttackable(hero.SelectTarget) is { } chosen && IsMeant(chosen)) return chosen;
+        var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, hero.IsDungeon() ? SearchRange : NearbyRange, 360, -1);
+        if (enemy is null && !hero.IsDungeon() && QuestPrey is > 0 and var prey)
+            enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRange, 360, prey);
         // The player may not want to fight this boss at all. The hero attacks him only if he is near, and if nothing else is nearer.
         if (enemy is GA_NpcFightBoss boss && HeroControl.IsBossPlayersChoice(hero)
             && Vector3.Distance(hero.Pos, boss.Pos) is var distance)
             enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, distance, int.MaxValue) ?? (distance < UnchosenBossRange ? boss : null);
         hero.SelectTarget = enemy;
         return enemy;
+    }
+
+    /// <summary>
+    /// False if the enemy has the ring on the ground only because no other was nearer. The player's press isn't meant for him then if he is far away.
+    /// </summary>
+    bool IsMeant(GActorFight enemy)
+    {
+        if (enemy == hero.BossNearby && HeroControl.IsBossPlayersChoice(hero)) return false;
+        if (hero.IsDungeon() || enemy is not GA_NpcFightNorm { NpcConfig: { } row } || enemy == HeroControl.GetOpponent(hero)) return true;
+        return row.NPCID == QuestPrey || Mode == E_HeroAIType.KillUntilDie && hero.aiHandler.KillData.targetServerInstID == enemy.ServerInstID
+            || MathUtility.DistanceSqrtXZ(hero.Pos, enemy.Pos) <= NearbyRange * NearbyRange;
     }
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;

@@ -14,7 +14,37 @@ public partial class BossShowModel
     /// <summary>The server requests an entrance and waits until it has ended. While a large window is open, the entrance is skipped.</summary>
     public void StartBossShow(int npcId)
     {
-        if (CanStart(npcId, ByServer) && !IsLargeWindowOpen) Start(Map, npcId, forServer: true); else SendEnd(npcId);
+        if (!CanStart(npcId, ByServer) || IsLargeWindowOpen) SendEnd(npcId);
+        else if (IsPlayerBusy) WaitForPlayer(npcId);
+        else Start(Map, npcId, forServer: true);
+    }
+
+    /// <summary>Distance from which the hero still sees a boss whose entrance has waited.</summary>
+    const float WaitingRange = 20;
+    /// <summary>The boss whose entrance waits until the player has pressed what he is about to press; 0 for none.</summary>
+    int waitingNpc;
+
+    /// <summary>
+    /// True if an entrance in the open country would take a click from the player, because it hides the interface and the cards with buttons.
+    /// </summary>
+    static bool IsPlayerBusy => MapConfig.Get(Map) is { MapFBType: 0 } && (PlayerActivity.IsBusy || InGamePushContainer.IsShowingNewCard);
+
+    void WaitForPlayer(int npcId)
+    {
+        if (waitingNpc == 0) GlobalTimeEvent.Instance.secondEvent += CheckWaitingShow; else SendEnd(waitingNpc);
+        waitingNpc = npcId;
+    }
+
+    void CheckWaitingShow()
+    {
+        int npcId = waitingNpc;
+        bool isNear = Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } boss
+            && MathUtility.DistanceSqrtXZ(hero.Pos, boss.Pos) < WaitingRange * WaitingRange;
+        if (isNear && IsPlayerBusy) return;
+        GlobalTimeEvent.Instance.secondEvent -= CheckWaitingShow;
+        waitingNpc = 0;
+        if (isNear && CanStart(npcId, ByServer)) Start(Map, npcId, forServer: true);
+        else if (Data.hero is not null) SendEnd(npcId);
     }
 
     /// <summary>Called when an NPC comes into view.</summary>
