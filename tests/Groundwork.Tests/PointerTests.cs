@@ -182,9 +182,7 @@ public class PointerTests
         Pointer.IgnoreLatePress(window, evenAfterPress: true);
         play.Wait(0.3).Click(cross);
         Assert.Equal(2, clicks);
-        play.Wait(2.5).Click(cross);
-        Assert.Equal(2, clicks);
-        play.Click(cross);
+        play.Wait(2).Click(cross);
         Assert.Equal(3, clicks);
 
         // Another window closes later, somewhere else. By then the first one is long gone, and a press there counts.

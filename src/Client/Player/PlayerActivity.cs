@@ -9,8 +9,8 @@ public static class PlayerActivity
     const float AimSeconds = 2;
     /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
     const float FightSeconds = 10;
-    /// <summary>Seconds without input after which nobody seems to be there. That is longer than the longest page takes to read.</summary>
-    const float AwaySeconds = 180;
+    /// <summary>Seconds without input after which nobody seems to be there. Somebody who answers the door finds everything as he has left it.</summary>
+    const float AwaySeconds = 600;
 
     /// <summary>Seconds without input after which a dialogue may continue by itself. Its longest line takes less time to read.</summary>
     const float PresentSeconds = 60;

@@ -82,7 +82,7 @@ public class BossIntroductionTests
             player.Play.Key(Key.R);
             Assert.False(player.Sees(static () => BossShowModel.BossShowing, 1));
         }
-        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 30));
+        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 55));
     });
 
     [Fact]

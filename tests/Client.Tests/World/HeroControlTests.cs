@@ -197,7 +197,7 @@ public class HeroControlTests
         PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
         Assert.True(player.Sees(static () => !Hero.ActorInfo.serverDie, 10), DescribeState);
         Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 60), DescribeState);
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 260), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 680), DescribeState);
     });
 
     static void GiveWolfHunt(PracticeWorld.Hero hero)
@@ -259,11 +259,11 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 40), DescribeState);
     });
 
-    // Each hard hit would start it again. Outside, the hero hunts or not, as the player had left it there.
+    // Each hard hit would start it again. Only a player who has switched it on outside, and not off in the dungeon, wants it there afterwards.
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_switch_in_a_dungeon_counts_only_there(bool isOnOutside) => Fresh.Run(() =>
+    public void Auto_fight_that_was_switched_off_or_only_on_in_a_dungeon_is_off_outside(bool isOnOutside) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 90);
         HeroControl.Instance.PauseQuests();
@@ -277,8 +277,8 @@ public class HeroControlTests
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), home));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && IsInWorld, 40));
         player.Play.Wait(0.5);
-        Assert.Equal(isOnOutside, HeroControl.Instance.IsFightSwitchedOn);
-        Assert.Equal(isOnOutside, player.Sees(static () => IsFighting, 120));
+        Assert.False(HeroControl.Instance.IsFightSwitchedOn);
+        Assert.False(player.Sees(static () => IsFighting, 120));
     });
 
     // The server first puts him outside, where the switch has another position, and then back to his team.
@@ -426,7 +426,7 @@ public class HeroControlTests
         using var player = Begin(128, 68, 29, static hero =>
             PracticeWorld.Features.Quests.GetQuests(hero).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)));
         Assert.Equal(TaskModel.TaskStatus.CardLevel, Tasks.GetTaskStatus(quest));
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 300), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 720), DescribeState);
         uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 260), DescribeState);

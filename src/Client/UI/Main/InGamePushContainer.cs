@@ -71,7 +71,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     internal static bool IsShowingCard { get; private set; }
 
     /// <summary>Seconds after which a player who wants to press a card's button has done so. Nothing waits for the card after that.</summary>
-    const float NewCardSeconds = 20;
+    const float NewCardSeconds = 10;
     static float s_CardChangeTime = float.NegativeInfinity;
     /// <summary>True while a card is visible that the player may be about to press.</summary>
     internal static bool IsShowingNewCard => IsShowingCard && Clocks.Real - s_CardChangeTime < NewCardSeconds;

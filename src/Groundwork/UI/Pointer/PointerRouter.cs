@@ -70,8 +70,8 @@ static class PointerRouter
     /// at the button, think, and press it without looking again. After a press of his own he expects a change for ExpectedChangeSeconds.
     /// </summary>
     const double LatePressSeconds = 0.7, SlowPressSeconds = 8, ExpectedChangeSeconds = 1;
-    /// <summary>The same as SlowPressSeconds for a player who turns pages. He reads the last line first, and doesn't notice that it was the last.</summary>
-    const double NextPageSeconds = 4;
+    /// <summary>The same as SlowPressSeconds for a player who turns pages. He presses again soon or not at all.</summary>
+    const double NextPageSeconds = 1.5;
     /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
     const float MaxButtonWidth = 400;
 

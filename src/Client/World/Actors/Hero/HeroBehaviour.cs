@@ -103,6 +103,9 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <summary>In the open country an attack hits a boss whom the player hasn't selected only if the hero stands beside him.</summary>
     const float UnchosenBossRange = 4;
 
+    /// <summary>In a dungeon the hero runs so far to the next monster.</summary>
+    const float DungeonRange = 40;
+
     float SearchRange => (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth;
 
     /// <summary>The monsters to which a quest has led the hero. He also goes some steps to the next one, but not right after a fight.</summary>
@@ -119,6 +122,9 @@ public partial class HeroBehaviour(GA_Hero hero)
         var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, hero.IsDungeon() ? SearchRange : NearbyRange, 360, -1);
         if (enemy is null && !hero.IsDungeon() && QuestPrey is > 0 and var prey)
             enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRange, 360, prey);
+        // In a dungeon all monsters are the player's task, and often there is a time limit.
+        if (enemy is null && !HeroControl.IsBossPlayersChoice(hero) && PreFightMission.Instance.IsFinished())
+            enemy = GAMgr.Instance.FindMonster(hero.Pos, DungeonRange);
         // The player may not want to fight this boss at all. The hero attacks him only if he is near, and if nothing else is nearer.
         if (enemy is GA_NpcFightBoss boss && HeroControl.IsBossPlayersChoice(hero)
             && Vector3.Distance(hero.Pos, boss.Pos) is var distance)

@@ -38,8 +38,8 @@ public sealed partial class HeroControl
     internal static string GetFightKey(uint hero) => $"AutoFight{hero}";
 
     /// <summary>
-    /// True if the player has switched auto-fight on. It is stored for each hero. What he switches inside a dungeon only counts there. Otherwise the
-    /// hero would later fight by himself in front of somebody who has long forgotten it.
+    /// True if the player has switched auto-fight on. It is stored for each hero. If he switches it on in a dungeon, that only counts there.
+    /// Otherwise the hero would later fight by himself in front of somebody who has long forgotten it. Switched off, it stays off.
     /// </summary>
     internal bool IsFightSwitchedOn
     {
@@ -51,14 +51,16 @@ public sealed partial class HeroControl
         }
     }
 
-    /// <summary>Outside, the switch is again as the player had left it there.</summary>
+    /// <summary>Outside, the switch is again as the player had left it there, unless he has switched it off meanwhile.</summary>
     void UpdateSwitch(GA_Hero hero)
     {
         if (m_IsInside == IsInside(hero)) return;
         m_IsInside = !m_IsInside;
         if (!m_IsInside)
         {
-            (m_IsFightSwitchedOn, m_IsHuntingStopped) = (LocalSave.GetBool(GetFightKey(Data.PlayerId)), m_WasHuntingStopped);
+            bool wasOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
+            if (wasOn && !m_IsFightSwitchedOn) IsFightSwitchedOn = false;
+            else (m_IsFightSwitchedOn, m_IsHuntingStopped) = (wasOn, m_WasHuntingStopped);
             return;
         }
         m_WasHuntingStopped = m_IsHuntingStopped;

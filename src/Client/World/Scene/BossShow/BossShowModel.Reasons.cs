@@ -19,10 +19,12 @@ public partial class BossShowModel
         else Start(Map, npcId, forServer: true);
     }
 
-    /// <summary>Distance from which the hero still sees a boss whose entrance has waited.</summary>
-    const float WaitingRange = 20;
+    /// <summary>An entrance that has waited is left out after so many seconds, or if the hero has gone so far away meanwhile.</summary>
+    const float MaxWaitingSeconds = 60, MaxWaitingDistance = 30;
     /// <summary>The boss whose entrance waits until the player has pressed what he is about to press; 0 for none.</summary>
     int waitingNpc;
+    Vector3 requestPlace;
+    float waitingUntil;
 
     /// <summary>
     /// True if an entrance in the open country would take a click from the player, because it hides the interface and the cards with buttons.
@@ -32,18 +34,19 @@ public partial class BossShowModel
     void WaitForPlayer(int npcId)
     {
         if (waitingNpc == 0) GlobalTimeEvent.Instance.secondEvent += CheckWaitingShow; else SendEnd(waitingNpc);
-        waitingNpc = npcId;
+        (waitingNpc, requestPlace, waitingUntil) = (npcId, Data.hero?.Pos ?? default, Clocks.Real + MaxWaitingSeconds);
     }
 
     void CheckWaitingShow()
     {
         int npcId = waitingNpc;
-        bool isNear = Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } boss
-            && MathUtility.DistanceSqrtXZ(hero.Pos, boss.Pos) < WaitingRange * WaitingRange;
-        if (isNear && IsPlayerBusy) return;
+        bool canStillStart = Data.hero is { } hero && Clocks.Real < waitingUntil && CanStart(npcId, ByServer)
+            && Vector3.Distance(hero.Pos, requestPlace) < MaxWaitingDistance;
+        bool isBossThere = canStillStart && GAMgr.Instance.GetCloserNPC(Data.hero!.Pos, npcId) is not null;
+        if (canStillStart && (IsPlayerBusy || !isBossThere)) return;
         GlobalTimeEvent.Instance.secondEvent -= CheckWaitingShow;
         waitingNpc = 0;
-        if (isNear && CanStart(npcId, ByServer)) Start(Map, npcId, forServer: true);
+        if (canStillStart) Start(Map, npcId, forServer: true);
         else if (Data.hero is not null) SendEnd(npcId);
     }
 
