@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 /// <summary>The introduction of a boss, in the ice vein dungeon.</summary>
 public class BossIntroductionTests
 {
-    internal const int IceVein = 31140, BossId = 10604;
+    internal const int IceVein = 31140, BossId = 10604, StoolFrogId = 14001;
 
     static BossShowModel Show => BossShowModel.Instance;
     static bool IsInterfaceVisible => WindowCenter.Instance.uiRoot.baseCanvas!.Get<Canvas>()!.Enabled;
@@ -76,10 +76,11 @@ public class BossIntroductionTests
     [Fact]
     public void In_the_open_country_an_introduction_waits_while_the_player_presses_something() => Fresh.Run(static () =>
     {
-        using var player = HeroControlTests.Begin(168, 175, 120, static hero => hero.MapID = MapIds.LanternMarsh);
+        using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
         for (int second = 0; second < 5; second++)
         {
             player.Play.Key(Key.R);
+            if (second == 0) Show.StartBossShow(StoolFrogId);
             Assert.False(player.Sees(static () => BossShowModel.BossShowing, 1));
         }
         Assert.True(player.Sees(static () => BossShowModel.BossShowing, 55));

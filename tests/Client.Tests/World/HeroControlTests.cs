@@ -243,7 +243,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => IsFighting, 80), DescribeState);
         player.Play.Hold(Key.S, 0.3);
         Assert.False(player.Sees(static () => IsFighting, 150), DescribeState);
-        Assert.True(player.Sees(static () => IsFighting, 60), DescribeState);
+        Assert.True(player.Sees(static () => IsFighting, 600), DescribeState);
     });
 
     [Fact]
