@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Quests;
 
-/// <summary>An NPC has the longest text of the story, and a reward.</summary>
+/// <summary>Ash says her first text of a quest, below which its rewards are shown.</summary>
 sealed class TaskBoxBGMWinShow : WindowShow
 {
     const int Quest = 1037;
@@ -11,8 +11,7 @@ sealed class TaskBoxBGMWinShow : WindowShow
     {
         var tasks = TaskModel.Instance;
         tasks.RefreshMissionState(Quest, 1, 0);
-        var row = TASKINFOConfig.GetValues().Where(static row => row.code.StartsWith('t')).MaxBy(static row => row.show_writing.Length)!;
-        tasks.EventTalk(new() { NPCID = 12002, Msg = new() { MsgLen = 1, Msg = row.code } });
+        tasks.EventTalk(new() { NPCID = 10413, Msg = new() { MsgLen = 1, Msg = $"t{Quest}_0" } });
         tasks._TaskNow = Quest;
         WindowCenter.Instance.Close<MainInterfaceWin>();
         WindowCenter.Instance.Open(window);
