@@ -69,7 +69,8 @@ public class EntranceTests
         DungeonShow.Clear(MapIds.FairyLand);
         WindowCenter.Instance.Get<DungeonSweepWin>()!.CloseClick();
         WindowCenter.Instance.Open<DungeonSweepWin>();
-        Assert.True(player.Sees(static () => UITestDriver.Find("A sweep costs 1 entry and 10 diamonds (no\u00a0Broom).\nEntries left today: 1") is not null, 5));
+        const string withoutBroom = "You have no Broom, so a sweep costs 1 entry and 10\u00a0diamonds.\nEntries left today: 1";
+        Assert.True(player.Sees(static () => UITestDriver.Find(withoutBroom) is not null, 5));
         player.World.RunAndWait(() => player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), price, 3));
         Assert.True(player.Sees(static () => UITestDriver.Find("3/1") is not null, 5));
         Assert.NotNull(UITestDriver.Find("A sweep costs 1 entry and 1 Broom.\nEntries left today: 1"));

@@ -20,7 +20,8 @@ static class SweepPrice
         int level = DungeonConfig.Get(Model.GetDungeonId(dungeon))?.SweepLVLimit ?? 0;
         return PlayerDatas.Instance.baseData.LV < level ? Language.Get("Sweep_NeedsLevel", level)
             : Model.GetGrade(dungeon) < 1 ? Language.Get("Sweep_NeedsVictory")
-            : Language.Get("Sweep_Price", UIHelper.JoinWithAnd([.. GetParts(dungeon)]));
+            : Language.Get(CountMissing(dungeon) > 0 ? "Sweep_PriceWithoutItem" : "Sweep_Price", UIHelper.JoinWithAnd([.. GetParts(dungeon)]),
+                ItemConfig.Get(Model.GetSweepCost(dungeon).id)?.ItemName);
     }
 
     static IEnumerable<string> GetParts(Dungeon dungeon)
@@ -29,7 +30,7 @@ static class SweepPrice
         var (ticket, cost) = (Model.GetTicketCost(dungeon.mapId, dungeon.lineId), Model.GetSweepCost(dungeon));
         if (ticket is { id: > 0, count: > 0 }) yield return DescribeItem(ticket);
         if (cost is not { id: > 0, count: > 0 }) yield break;
-        yield return IsMissing(cost) ? Language.Get("Sweep_PaidItem", GetDiamonds(dungeon), ItemConfig.Get(cost.id)?.ItemName) : DescribeItem(cost);
+        yield return IsMissing(cost) ? Language.Get("Sweep_Diamonds", GetDiamonds(dungeon)) : DescribeItem(cost);
     }
 
     static string DescribeItem(Item item) =>
