@@ -89,6 +89,14 @@ abstract class SoulsShow : InsideShow
 {
     protected override int Map => MapIds.SoulsDungeon;
     protected virtual int Step => 1;
+
+    /// <summary>A hero of this dungeon's level has learned long ago how to attack.</summary>
+    public override void Open(string window)
+    {
+        NewBieCenter.Instance.CompleteAllGuides();
+        base.Open(window);
+    }
+
     protected override void Prepare() => GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage(
         $$$"""{"wheel":2,"step":{{{Step}}},"npc":[{"NPCID":1,"killCnt":1}],"gsItemInfo":{"1":[{"ItemID":3302,"Count":2},{"ItemID":3303,"Count":1}],"2":[{"ItemID":3005,"Count":4}]}}""");
 }

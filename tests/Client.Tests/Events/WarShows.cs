@@ -102,6 +102,7 @@ abstract class GuildWarShow : InsideShow
     protected override void Prepare()
     {
         PlayerDatas.Instance.baseData.faction = 2;
+        PlayerDatas.Instance.hero!.SetFairyLeagueHeadUp(true);
         LeagueShow.ReceiveRanking();
         Stand("""{"lineID":0,"step":1,"familyWar_Crystal":{"1":[30909001,30909004],"2":[30909003,30909005]},"familyWar_CrystalAtk":[30909003],"familyWar_Buff":[{"PosIndex":1,"NPCID":15011,"Atk":0},{"PosIndex":4,"NPCID":15013,"Atk":0}],"familyWar_HelpInfo":[{"ResPoint":1240,"MemCount":8,"BuffResPoint":300,"BuffResPointPer":0,"BuffAttrLV":1},{"ResPoint":1405,"MemCount":8,"BuffResPoint":0,"BuffResPointPer":2500,"BuffAttrLV":0}],"familyWar_Enter":{"WinCount":[3,0],"IsFinalMatch":1}}""");
     }
@@ -123,6 +124,9 @@ sealed class FairyLeagueMapWinShow : GuildWarShow
 }
 
 sealed class FairyLeagueDungeonSettleWinShow : GuildWarShow { protected override void Prepare() { base.Prepare(); LeagueShow.ReceiveRanking(won: 2); } }
+
+/// <summary>The guild eats together, and its quiz begins soon.</summary>
+sealed class DungeonFairyFeastHintWinShow : LeagueShow { protected override DateTime? Now => new(2027, 1, 19, 20, 31, 0); }
 
 /// <summary>The clock is set to an evening of the heaven battle.</summary>
 sealed class HeavenBattleWinShow : LeagueShow

@@ -18,6 +18,17 @@ sealed class TaskBoxBGMWinShow : WindowShow
     }
 }
 
+/// <summary>The first line of an adventure in the Mist.</summary>
+sealed class HazyRegionDialogueWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        HazyRegionModel.Instance.adventureDialogueId = 2;
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open(window);
+    }
+}
+
 sealed class DefaultDialogueBoxWinShow : WindowShow
 {
     public override void Open(string window)

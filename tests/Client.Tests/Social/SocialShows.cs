@@ -99,8 +99,8 @@ sealed class MailWinShow : WindowShow
         Player.World.RunAndWait(() =>
         {
             var (post, hero) = (Player.World.Get<Mail>(), Player.World.Heroes.First());
-            post.Send(hero, "Maintenance", [new(3025, 2)]);
-            post.Send(hero, "Welcome", [new(3005, 5), new(3025, 2), new(2100, 400)]);
+            post.Send(hero, "SecondTry", [new(3025, 2)]);
+            post.Send(hero, "FirstKill_First", [new(3005, 5), new(3025, 2), new(2100, 400)]);
         });
         Player.Sees(static () => MailAllModel.Instance.GetTimeOrderMaillist().Count > 1, 5);
     }

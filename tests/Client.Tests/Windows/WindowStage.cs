@@ -41,7 +41,8 @@ sealed class WindowStage : IDisposable
         {
             Player.World.Accounts.GetOrCreate("Ann").Hero =
                 new() { ID = 7, Name = heroName, Job = 2, Level = HeroLevel, MapID = Map, X = 150, Y = 134 };
-            foreach (var guild in Player.World.Get<Guilds>().All)
+            // The hero joins the first guild.
+            foreach (var guild in Player.World.Get<Guilds>().All.Take(longest ? int.MaxValue : 1))
             {
                 guild.Name = guildName;
                 if (longest) foreach (var member in guild.Members) member.Name = heroName;

@@ -8,7 +8,7 @@ public partial class HazyRegionModel
     /// <summary>The adventure that the hero is visiting.</summary>
     public int processingIncidentId { get; private set; }
     /// <summary>Id of the adventure's dialogue. It also determines the NPC.</summary>
-    public int adventureDialogueId { get; private set; }
+    public int adventureDialogueId { get; internal set; }
 
     /// <summary>The hero is in an incident's dungeon. When he is back on an open map, the region's window opens again.</summary>
     bool isInIncidentDungeon;

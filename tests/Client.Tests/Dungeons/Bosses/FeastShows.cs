@@ -40,9 +40,11 @@ sealed class BossRebornHurtRankWinShow : WindowShow
                 HurtType = 1, HurtID = ids[i], HurtName = name, HurtValue = (uint)(1_240_000 / (i + 1)),
             })],
         });
-        WindowCenter.Instance.CloseImmediately("DemonJarDamageRankWin");
         base.Open(window);
     }
+
+    /// <summary>The stage has no festival boss, so the ranking of other bosses has opened as well.</summary>
+    public override void Ready() => WindowCenter.Instance.CloseImmediately("DemonJarDamageRankWin");
 }
 
 /// <summary>The hero has killed two bosses and claimed the reward of one.</summary>
