@@ -24,5 +24,5 @@ sealed class IconConfirmWinShow : WindowShow
 
 sealed class FuncRuleWinShow : WindowShow
 {
-    public override void Open(string window) => FuncRules.OpenFuncRule("Rule_Banks_Text");
+    public override void Open(string window) => FuncRules.OpenFuncRule("Rule_Banks_Text", "Rule_Banks");
 }

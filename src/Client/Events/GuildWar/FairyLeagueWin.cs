@@ -20,7 +20,7 @@ public class FairyLeagueWin : Window
     {
         m_FairyStoreBtn.AddListener(OpenStore);
         m_BattleGroundBtn.AddListener(EnterBattlefield);
-        m_RuleBtn.AddListener(static () => FuncRules.OpenFuncRule("FamilyMatch_HowToPlay"));
+        m_RuleBtn.AddListener(static () => FuncRules.OpenFuncRule("FamilyMatch_HowToPlay", "League_Invite"));
         m_ViewRankAward.AddListener(static () => WindowCenter.Instance.Open<FairyLeagueRankRewardWin>());
         ListenWhileOpen(Model, nameof(FairyLeagueModel.OnRefreshFairyLeagueEvent), Refresh);
         ListenWhileOpen(Model, nameof(FairyLeagueModel.onFairyLeagueBattleEvent), ShowBattles);

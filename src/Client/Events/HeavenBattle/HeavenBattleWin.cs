@@ -25,7 +25,7 @@ public class HeavenBattleWin : Window
             Dungeons.SingleChallenge(HeavenBattleModel.HEAVEBATTLE_MAPID, 0);
             Close();
         });
-        ruleBtn.AddListener(static () => FuncRules.OpenFuncRule("Rule_Banks_Text"));
+        ruleBtn.AddListener(static () => FuncRules.OpenFuncRule("Rule_Banks_Text", "Rule_Banks"));
         achieveBtn.AddListener(static () => WindowCenter.Instance.Open<XMZZAchieveWin>());
         campRewardBtn.AddListener(static () => WindowCenter.Instance.Open<XMZZCampVicRewardWin>());
         batterInfoCtrl.lockType = EnhanceLockType.LockVerticalBottom;
