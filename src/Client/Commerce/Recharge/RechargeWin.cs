@@ -9,7 +9,8 @@ public class RechargeWin : Window
     TreeObject m_Nothing;
 
     static VipModel Vip => VipModel.Instance;
-    static bool IsSupremeSold => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
+    static CTGConfig? Supreme => Vip.Products.FirstOrDefault(static product => product.PayType == CTGConfig.Supreme);
+    static bool IsSupremeSold => Supreme is not null;
 
     protected override void AddListeners()
     {
@@ -46,7 +47,11 @@ public class RechargeWin : Window
         ShowSupreme();
     }
 
-    void ShowSupreme() => m_SpecialRechargeBtn.SetActive(IsSupremeSold && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
+    void ShowSupreme()
+    {
+        m_SpecialRechargeBtn.SetActive(IsSupremeSold && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
+        if (Supreme is { } pack) m_SpecialRechargeBtn.SetCaption(Language.Get("Recharge_SupremeView", Vip.GetPayRmb(pack.RecordID)));
+    }
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) ShowSupreme(); }
 

@@ -121,7 +121,7 @@ public class CrystalButton : Component
     internal void Show(FairyCampType camp, float rate)
     {
         m_Rate.SetActive(rate != 1);
-        m_Rate.Text = Language.Get("FairyLeagueExtraCrystal", (rate - 1) * 100);
+        m_Rate.Text = Language.Get("FairyLeagueExtraCrystal", (rate - 1) * 100, m_Number.Text);
         var (crystal, ground) = CampSprites.GetSprites(camp);
         m_Crystal.SetSprite(crystal);
         m_Ground.SetSprite(ground);

@@ -130,7 +130,7 @@ public class GodBeastChildNodes : Component
         m_Item.countText.SetActive(false);
         m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(item.config!.StarLevel);
         m_Level.Write(GodBeastModel.GetLV(item) is > 0 and var level ? $"+{level}" : "", UIHelper.GetUIColor(item.config.ItemColor, true));
-        TextNumber.Text = !isStack ? "" : chosen > 0 ? $"{chosen} / {item.count}" : $"{item.count}";
+        TextNumber.Text = !isStack ? "" : chosen > 0 ? Language.Get("Beasts_Chosen", chosen, item.count) : $"{item.count}";
         m_Chosen.SetActive(chosen > 0);
         m_Button.SetListener(() =>
         {

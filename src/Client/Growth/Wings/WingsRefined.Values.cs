@@ -103,7 +103,7 @@ public partial class WingsRefined
         if (!hasSelection) return;
         var (low, high) = (SelectedMaterials.Sum(static item => GetExpRange(item).Low), SelectedMaterials.Sum(static item => GetExpRange(item).High));
         var (now, min, max) = (GetAttributes(_currentRefining), GetAttributes(_currentRefining + low), GetAttributes(_currentRefining + high));
-        PlusNum.Write(Language.Get("Wings_Exp", FormatRange($"{low}", $"{high}")));
+        PlusNum.Write(Language.Get(low == high ? "Wings_Exp" : "Wings_ExpRandom", FormatRange($"{low}", $"{high}")));
         PlusNum1.Write(FormatRange(Percent(min.Share - now.Share), Percent(max.Share - now.Share)));
         PlusNum2.Write(FormatRange($"{min.Flat - now.Flat}", $"{max.Flat - now.Flat}"));
 
