@@ -34,8 +34,9 @@ public class DungeonGuardSkyBehaviour : Component
     {
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         m_Model.updateMissionEvent += UpdateMissionEvent;
-        string bonus = Language.Get("GuardSkyBonus",
-            GetSmallest(m_Model.guardSkyBuffIds.Select(static skill => SkillConfig.Get(skill)?.EffectValue11 ?? 0)) / Hundredth);
+        int buff = GetSmallest(m_Model.guardSkyBuffIds.Select(static skill => SkillConfig.Get(skill)?.EffectValue11 ?? 0));
+        // The hero gets the bonus once, as long as at least one of them is alive.
+        string bonus = Language.Get("GuardSky_Bonus", buff / Hundredth);
         foreach (var text in m_NpcExpTxts) text.Text = bonus;
         for (int i = 0; i < m_NpcButtons.Count; i++) m_NpcButtons[i].SetActive(i < NpcCount);
         for (int i = 0; i < NpcCount; i++)
