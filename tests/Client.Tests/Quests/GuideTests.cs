@@ -85,17 +85,19 @@ public class GuideTests
         Assert.Equal([], done.Except(PracticeWorld.Features.Guides.GetFinished(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
-    // The player wants to do something else. A click in the first second and a half was meant for the game, so it does not end the guide.
-    [Fact]
-    public void A_click_beside_the_control_ends_a_guide() => Fresh.Run(static () =>
+    // The player wants to do something else. His click counts for what is there. In the first second and a half he hasn't seen the guide yet.
+    [Theory]
+    [InlineData(0.8)]
+    [InlineData(1.8)]
+    public void A_click_beside_the_control_ends_a_guide_and_counts(double seconds) => Fresh.Run(() =>
     {
         using var player = World.HeroControlTests.Begin(128, 68, 20);
         Guides.StartNewBieGuide(ForgeGuide);
         Assert.True(player.Sees(static () => UITestDriver.Find("m_ClickHintRoot") is not null, 8));
-        player.Play.Click(new Vector2(600, 500)).Wait(0.2);
-        Assert.True(Guides.inGuiding);
-        player.Play.Wait(1.6).Click(new Vector2(600, 500)).Wait(0.2);
+        var rewards = UITestDriver.GetClickPoint("WelfareBtn");
+        player.Play.Wait(seconds).Click(rewards).Wait(0.2);
         Assert.False(Guides.inGuiding);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 3));
     });
 
     // It blocked all clicks for some seconds. The grid of functions, to which its icon flies, covered the skills for ten more.

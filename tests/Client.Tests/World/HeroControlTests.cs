@@ -327,6 +327,23 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.NpcID != 0, 120), DescribeState);
     });
 
+    // The icon of the new function flies to its button meanwhile.
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(1)]
+    [InlineData(2.3)]
+    [InlineData(3)]
+    public void A_click_on_a_quest_counts_while_a_new_function_is_announced(double seconds) => Fresh.Run(() =>
+    {
+        using var player = BeginWithQuest(1008, 1);
+        player.Play.Wait(2);
+        NewBieCenter.Instance.StartNewBieGuide(GuideConfig.GetValues().Find(static row => row is { TriggerType: 1, Steps: not { Length: > 0 } })!.ID);
+        player.Play.Wait(seconds);
+        var title = UITestDriver.Find("m_TitleText")!.At.Position;
+        player.Play.Click(ScreenSpace.FromPlane(new(title.X + 40, title.Y - 5))).Wait(0.5);
+        Assert.True(Travel.IsOnTrip, DescribeState);
+    });
+
     // The story asks whom the hero gives a net. He waits for the player, and each name leads to its person.
     [Fact]
     public void The_player_chooses_between_two_people() => Fresh.Run(static () =>

@@ -73,7 +73,8 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         FinishNewBieGuide(currentGuide);
     }
 
-    void Postpone()
+    /// <summary>Ends the current guide. It starts again when the player has time for it.</summary>
+    internal void Postpone()
     {
         int guide = currentGuide;
         End();

@@ -38,17 +38,25 @@ public partial class NewBieWin : Window
     {
         m_Skip.AddListener(SkipNewBieGuide);
         m_NewBieMask.Owner.Get<PressButton>()!.AddListener(OnClickedBeside);
+        m_RaycasterMask.Get<PressButton>()!.AddListener(OnClickedBeside);
     }
 
-    /// <summary>A player who presses something else wants to do something else. A press right at the beginning was meant for the game.</summary>
+    /// <summary>
+    /// A player who presses something else wants to do something else, so his click counts for what is there. Right at the beginning he hasn't seen
+    /// the guide yet, and it comes again later.
+    /// </summary>
     void OnClickedBeside()
     {
-        if (Guide?.CanSkip == 1 && Clocks.Real - m_ShownSince > MinSecondsShown) SkipNewBieGuide();
+        if (Guide?.CanSkip != 1) return;
+        var place = Input.Position;
+        if (Clocks.Real - m_ShownSince > MinSecondsShown) SkipNewBieGuide(); else Center.Postpone();
+        InputFeed.Press(place);
+        InputFeed.Release(place);
     }
 
     protected override void OnPreOpen()
     {
-        m_ClickTarget = null;
+        (m_ClickTarget, m_ShownSince) = (null, Clocks.Real);
         m_NewFunction.Active = m_NewBieGuide.Active = false;
         m_RaycasterMask.Active = !IsAnnouncement;
         m_Skip.SetActive(Guide?.CanSkip == 1);
