@@ -201,6 +201,9 @@ static class PointerRouter
         CallHandlers<ITakesUp>(held.PressTarget, pointerEvent, static (one, at) => one.OnUp(at));
         if (canClick && held.ClickTarget.IfAlive() is { IsActiveInTree: true } target && IsStillOn(held, target))
             CallHandlers<ITakesClick>(target, pointerEvent, static (one, at) => one.OnClick(at));
+        else if (held.ClickTarget is not null && !pointerEvent.Dragging)
+            // If a player says that a click did nothing, the log shows whether this was the reason.
+            LogBook.Info("A click at {0:0}, {1:0} does nothing, because its target has changed", pointerEvent.PressedAt.X, pointerEvent.PressedAt.Y);
         if (!pointerEvent.Dragging) return;
         CallHandlers<ITakesDrag>(held.DragTarget, pointerEvent, static (one, at) => one.OnDragEnd(at));
         pointerEvent.Dragging = false;
