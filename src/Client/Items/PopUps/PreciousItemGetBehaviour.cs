@@ -20,8 +20,8 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     static ItemModel? ShownItem => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
 
     public override int Priority => 5;
-    public override float VisibleSeconds => 30;
-    public override void Dismiss() => CloseItemShow();
+    public override float VisibleSeconds => 60;
+    public override void Dismiss() => Model.Postpone(Model.currentShowItem);
     protected override UIRect? Body => m_PreciousItem;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
     protected override object ShownEntry => Model.currentShowItem;

@@ -59,8 +59,17 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// must not do what the next card says.
     /// </summary>
     const float EmptySeconds = 10;
+    /// <summary>The same after the player's own press on the card, if the next card is of another kind or there is none yet.</summary>
+    const float EmptySecondsAfterPress = 2;
     /// <summary>Seconds after a press on the card in which a change is the player's own doing.</summary>
     const float ExpectedChangeSeconds = 1;
+
+    /// <summary>Seconds after a movement of the pointer towards the card in which the player is probably about to press it.</summary>
+    const float AimSeconds = 3;
+    static float s_AimTime = float.NegativeInfinity;
+    float pointerDistance;
+    /// <summary>True while the pointer is on the visible card or on its way there. The card then neither closes nor changes by itself.</summary>
+    internal static bool IsAimedAt => IsShowingCard && Clocks.Real - s_AimTime < AimSeconds;
 
     readonly List<PushPanel> m_InGamePushs = [];
     PushPanel? shown;
@@ -124,17 +133,27 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     {
         // Parts of the main interface are also updated while it is closed. The player can't see the card then, so its time doesn't run.
         if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
-        var next = m_InGamePushs.Find(CanShow);
+        UpdateAim();
+        var next = IsAimedAt && shown.IfAlive() is { } aimed && CanShow(aimed) ? aimed : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
         IsShowingCard = shown is not null;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
         // A player who has opened another window can't press the card, so its time doesn't run.
         if (Clocks.Real < emptyUntil || PlayerActivity.IsReading) return;
-        if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds)
-            return;
+        if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds
+            || IsAimedAt) return;
         // Reset, because the same card may appear again with other content.
         shown.SecondsShown = 0;
         shown.Dismiss();
+    }
+
+    void UpdateAim()
+    {
+        if (shown.IfAlive()?.Owner.Get<UIRect>() is not { } card) return;
+        float distance = Vector2.Distance(ScreenSpace.ToPlane(Input.Position), new(card.At.Position.X, card.At.Position.Y));
+        // The pointer of a player who has gone can lie on the card for hours.
+        if (distance < pointerDistance || card.ContainsPoint(Input.Position) && PlayerActivity.IsPresent) s_AimTime = Clocks.Real;
+        pointerDistance = distance;
     }
 
     void OnCardChanged(PushPanel? next)
@@ -142,7 +161,11 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         if (shown.IfAlive() is { } last)
         {
             bool isPressed = Clocks.Real - Input.PressTime < ExpectedChangeSeconds && last.Owner.Get<UIRect>()?.ContainsPoint(Input.Position) == true;
-            if (isPressed) Pointer.IgnoreSecondClick(evenOnSameButton: true);
+            if (isPressed)
+            {
+                Pointer.IgnoreSecondClick(evenOnSameButton: true);
+                if (next != last) emptyUntil = Clocks.Real + EmptySecondsAfterPress;
+            }
             else
             {
                 Pointer.IgnoreLatePress(last.Owner);
