@@ -14,6 +14,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// Seconds between two checks of the hero's health and of his bag. After the third time a request without an answer counts as lost.
     /// </summary>
     const float HealthCheckSeconds = 1, BagCheckSeconds = 3, AnswerTimeout = 5;
+    /// <summary>Seconds without an enemy after which a fight is over.</summary>
+    const float FightEndSeconds = 3;
     /// <summary>Seconds in which the player can revive the hero manually, before it happens automatically.</summary>
     const int AutoReviveDelay = 4;
     const byte ReviveWithCharm = 3, ReviveWithDiamonds = 2;
@@ -34,6 +36,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// until the next check, which must not use or buy a second one.
     /// </summary>
     float m_PotionUsedAt = float.NegativeInfinity, m_PotionBoughtAt = float.NegativeInfinity;
+    /// <summary>How many potions the hero has drunk by himself during auto-fight since the chat last said so.</summary>
+    int m_UnreportedPotions;
     bool _isAutoHangUp;
     /// <summary>Copper that the hero has spent on potions in this hour, the real time at which the hour ends, and the id of this hero.</summary>
     long m_SpentOnPotions;
@@ -73,6 +77,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         shopIdlist = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("AutoBuyDrug")?.Numerical1) ?? [];
         isStartDecompose = isStartOneKeySell = false;
         m_PotionUsedAt = m_PotionBoughtAt = float.NegativeInfinity;
+        m_UnreportedPotions = 0;
     }
 
     /// <summary>True while auto-fight is on.</summary>
@@ -106,7 +111,22 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         return true;
     }
 
-    void CheckHealth() { if (Bags.GetCooldown(PotionCooldownType) <= 0) AutoDrugSetting(); }
+    void CheckHealth()
+    {
+        if (m_UnreportedPotions > 0 && PlayerActivity.IsPresent && PlayerActivity.SecondsSinceFight > FightEndSeconds) ReportPotions();
+        if (Bags.GetCooldown(PotionCooldownType) <= 0) AutoDrugSetting();
+    }
+
+    /// <summary>
+    /// During auto-fight, one line after the fight says how many potions it has cost. A player who was away reads it when he returns.
+    /// </summary>
+    void ReportPotions()
+    {
+        int left = shopIdlist.Select(StoreConfig.Get).OfType<StoreConfig>().Select(static goods => goods.ItemID).Distinct()
+            .Sum(static potion => Bags.GetItemCountByID(PackType.Item, potion, true));
+        SysNotifyMgr.Instance.ShowTip("Potions_UsedInFight", m_UnreportedPotions, left);
+        m_UnreportedPotions = 0;
+    }
 
     /// <summary>
     /// True if the hero should drink a potion. Half percents are rounded to the even number. It is false until the server has sent the maximum
@@ -147,7 +167,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     {
         if (IsAnswerDue(m_PotionUsedAt)) return;
         m_PotionUsedAt = Clocks.Real;
-        if (!IsAutoFightOn)
+        if (IsAutoFightOn) m_UnreportedPotions++;
+        else
             SysNotifyMgr.Instance.ShowTip("Potions_Used", potion.itemId, Bags.GetItemCountByID(PackType.Item, (int)potion.itemId, true) - 1);
         ItemOperateUtility.Instance.GotoUseItem(potion.guid);
     }
