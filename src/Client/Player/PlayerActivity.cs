@@ -70,9 +70,12 @@ public static class PlayerActivity
     public static bool IsHeroOnTheWay =>
         HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
 
-    /// <summary>True while the player has nothing to do. Offers and announcements, which are never urgent, open only then.</summary>
-    public static bool IsResting => !IsBusy && !IsHeroOnTheWay && CanBeAnnounced && SecondsSinceInput > CalmSeconds
-        && Clocks.Real - s_LastFightTime > RestSeconds;
+    /// <summary>
+    /// True while neither the player nor his hero has anything to do. Offers and announcements, which are never urgent, open only then, and not while
+    /// the hero fights by himself.
+    /// </summary>
+    public static bool IsResting => !IsBusy && HeroControl.Instance.ControlSource == HeroControlSource.Nobody && CanBeAnnounced
+        && SecondsSinceInput > CalmSeconds && Clocks.Real - s_LastFightTime > RestSeconds;
 
     /// <summary>
     /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two. Also false

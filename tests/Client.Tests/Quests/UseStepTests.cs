@@ -133,7 +133,7 @@ public class UseStepTests
     public void Without_a_player_the_hero_uses_what_a_quest_shows_him() => Fresh.Run(static () =>
     {
         using var player = BeginBeforeRide();
-        Assert.True(player.Sees(static () => TaskModel.Instance.allMissionDict[RideQuest].descIndex == 3, 260), StoryTests.DescribeHero);
+        Assert.True(player.Sees(static () => TaskModel.Instance.allMissionDict[RideQuest].descIndex == 3, 680), StoryTests.DescribeHero);
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<MountWin>(), 10));
     });
 
