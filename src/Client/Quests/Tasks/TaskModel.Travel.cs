@@ -239,9 +239,7 @@ public partial class TaskModel
         int trip = ++m_TripCount;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
-        // The drops of an enemy who has just died appear after a moment.
-        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && (TryPickUpDrop(hero) || PlayerActivity.IsFightJustOver))
-            yield return null;
+        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && TryPickUpDrop(hero)) yield return null;
         if (IsTripBlocked()) yield break;
         if (!byPlayer && (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId))) yield return WaitingForSecondConst.WaitMS800;
         if (!byPlayer && MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
@@ -261,11 +259,10 @@ public partial class TaskModel
 
     /// <summary>
     /// True while the player is busy. After each dialogue, reward and fight he may also want to look around, or to talk to somebody else, so the hero
-    /// stays until the player has done nothing for some time. After a fight that he has only watched, this time begins with the victory.
+    /// stays until the player has done nothing for some time.
     /// </summary>
     bool MustWaitForPlayer(int questId) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
-        || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId)
-            && MathF.Min(PlayerActivity.SecondsSinceInput, PlayerActivity.SecondsSinceFight) < TaskAutoTime);
+        || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId) && PlayerActivity.SecondsSinceInput < TaskAutoTime);
 
     /// <summary>
     /// The hero completes a step that the player has pressed. If that belongs to a ring, its other quests follow at once. If the player has gathered
