@@ -108,3 +108,13 @@ sealed class ExpertSkillActiveRemindWinShow : WindowShow
         WindowCenter.Instance.Open(window);
     }
 }
+
+/// <summary>The player has taken back the points that an extra effect of a skill needs.</summary>
+sealed class ReikiResetRemindWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ReikiRootModel.Instance.LostExpertSkills = "Long Winter (Frost Needle)";
+        base.Open(window);
+    }
+}

@@ -6,6 +6,7 @@ public class ReikiResetRemindWin : Window
     internal const int ExpertSkillsJump = 311;
 
     PressButton? m_Goto;
+    Label? m_Words;
 
     protected override void AddListeners() => m_Goto.AddListener(() =>
     {
@@ -13,5 +14,9 @@ public class ReikiResetRemindWin : Window
         WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ExpertSkillsJump);
     });
 
-    protected override void OnPreOpen() => ReikiRootModel.Instance.resetReikiRemind = false;
+    protected override void OnPreOpen()
+    {
+        ReikiRootModel.Instance.resetReikiRemind = false;
+        m_Words.Write(Language.Get("Root_FormSleeps", ReikiRootModel.Instance.LostExpertSkills));
+    }
 }

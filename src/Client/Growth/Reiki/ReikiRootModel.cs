@@ -57,6 +57,8 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
             if (value) PopupWindowsProcessor.Instance.Add(nameof(ReikiResetRemindWin));
         }
     }
+    /// <summary>Names of the expert skills that the last reset has deactivated, each with the skill that it changes.</summary>
+    internal string LostExpertSkills { get; set; } = "";
     /// <summary>Set when the player uses an item that gives root points, so that a window shows the gain.</summary>
     public bool reikiPointPromoteSymbol { get; set; }
 

@@ -19,7 +19,7 @@ public partial class TreasureSkillModel
 
     public void OnReceivePackage(HA309_tagMCSkillElementInfo package)
     {
-        bool lowered = false;
+        List<string> lost = [];
         foreach (var elementData in package.InfoList ?? [])
         {
             m_ExpertSkills[(int)elementData.MainSkillID] = (int)elementData.ElementSkillID;
@@ -29,11 +29,12 @@ public partial class TreasureSkillModel
                 m_ExpertActiveLevels[id] = expertSkill.ActiveLV;
                 if (!serverInited) continue;
                 Signals.RaiseEach(expertActiveRefresh, id);
-                lowered |= expertSkill.ActiveLV < before && Roots.resetReikiRootRecord;
+                if (expertSkill.ActiveLV < before && Roots.resetReikiRootRecord)
+                    lost.Add($"{SkillConfig.Get(id)?.SkillName} ({SkillConfig.Get((int)elementData.MainSkillID)?.SkillName})");
             }
         }
         Signals.RaiseEach(expertSkillRefresh);
-        if (lowered) Roots.resetReikiRemind = true;
+        if (lost.Count > 0) (Roots.LostExpertSkills, Roots.resetReikiRemind) = (string.Join(", ", lost), true);
         Roots.resetReikiRootRecord = false;
         UpdateRedpoint();
     }
