@@ -35,7 +35,7 @@ public class ViewFuncCell : CellView
         Treasures = 14, Elixirs = 15, SecondTreasures = 16, ThirdTreasures = 17, FourthTreasures = 23;
 
     Picture m_FuncIcon, m_CompareRealmIcon, m_MyRealmIcon;
-    Label m_CompareFightPower, m_MyFightPower;
+    Label m_FuncName, m_CompareFightPower, m_MyFightPower;
     Label?[] m_CompareDescs = [], m_MyDescs = [];
 
     static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -46,6 +46,7 @@ public class ViewFuncCell : CellView
         if (ViewRoleFuncConfig.Get(id) is not { } row
             || Model.GetViewPlayerData(Model.viewPlayer) is not { rolePropData: var player, rolePlusData: var plusData }) return;
         m_FuncIcon.SetSprite(row.Icon);
+        m_FuncName.Write(Language.Get($"ComparePower_{id}"));
         m_CompareFightPower.Write(Language.Get("RoleParticularWin_4") + UIHelper.ReplaceLargeNum(plusData.GetFightPower(id)));
         m_MyFightPower.Write(Language.Get("RoleParticularWin_5") + UIHelper.ReplaceLargeNum(Model.GetFuncFightPower(id)));
         m_CompareRealmIcon.SetActive(false);
