@@ -170,7 +170,7 @@ public class RuneQualityCell : CellView
 /// <summary>One recipe in the list. While it is locked, the tower floor that unlocks it is shown.</summary>
 public class RuneBothAttrCell : CellView
 {
-    Label m_Name, m_Tower;
+    Label m_Name, m_Attributes, m_Tower;
     Picture m_BackGround;
     TreeObject m_Lock;
     RedpointBehaviour m_Redpoint;
@@ -183,8 +183,8 @@ public class RuneBothAttrCell : CellView
         bool locked = RuneComposeModel.IsLocked(recipe);
         m_Name.Text = ItemConfig.Get(recipe.TagItemID)?.ItemName ?? "";
         m_Lock.Active = locked;
-        m_Tower.Text = locked ? RuneTowerConfig.GetRequirement(RuneConfig.Get(recipe.TagItemID)!.TowerID)
-            : string.Join(", ", RuneModel.Instance.Rules.GetAttributes(recipe.TagItemID).Select(static type => PlayerPropertyConfig.Get(type)?.Name));
+        m_Attributes.Text = string.Join(", ", RuneModel.Instance.Rules.GetAttributes(recipe.TagItemID).Select(static type => PlayerPropertyConfig.Get(type)?.Name));
+        m_Tower.Text = locked ? RuneTowerConfig.GetRequirement(RuneConfig.Get(recipe.TagItemID)!.TowerID) : "";
         m_Redpoint.redpointId = RuneComposeModel.GetRedpointId(Model.presentSelectRuneQuality, index);
         m_BackGround.SetSprite(index == Model.presentSelectComposeRune ? "ChildListBtn_Select" : "ChildListBtn_UnSelect");
     }
