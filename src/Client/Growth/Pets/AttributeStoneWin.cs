@@ -123,6 +123,6 @@ public class MountStoneItem : CellView
     {
         var attributes = row.Effects.Where(static one => one.effect != 0)
             .Select(one => $"{PlayerPropertyConfig.Get(one.effect)?.ShowName} +{PlayerPropertyConfig.GetValueDescription(one.effect, one.value * count)}");
-        return isOne ? Language.Get("Companion_Each", string.Join(", ", attributes)) : string.Join(", ", attributes);
+        return Language.Get(isOne ? "Companion_Each" : "Companion_Sum", string.Join(", ", attributes));
     }
 }
