@@ -63,6 +63,8 @@ sealed class FastFinishWinShow : SearchShow
     {
         PackageRegedit.Distribute(new HB027_tagMCActivityPlaceInfo { PlaceCount = 3 });
         base.Open(window);
-        PackageRegedit.Distribute(new HB027_tagMCActivityPlaceInfo { PlaceCount = 3 });
     }
+
+    /// <summary>The answer to the finished search has arrived by now. Three others are still running.</summary>
+    public override void Ready() => PackageRegedit.Distribute(new HB027_tagMCActivityPlaceInfo { PlaceCount = 3 });
 }

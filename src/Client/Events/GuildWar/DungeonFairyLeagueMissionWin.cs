@@ -67,7 +67,9 @@ public class FairyLeagueDungeonResourceBehaviour : Component
         panel.m_MemberCntTxt.Text = $"{GetLabel("NumOfPeople")}{side.MemCount}";
         panel.m_CrystalCntTxt.Text = $"{GetLabel("Resources")}{Model.fairyLeagueHelp.fairyWarCrystalDict.GetValueOrDefault(camp)?.Length ?? 0}";
         panel.m_BuffCntTxt.Text = $"{GetLabel("BuffResources")}{side.BuffResPoint}";
-        panel.m_AttrPromoteTxt.Text = Language.Get("FamilyMatchAttUp", GetAttributeBonus(camp, side) / Percent);
+        float attackBonus = GetAttributeBonus(camp, side) / Percent;
+        panel.m_AttrPromoteTxt.SetActive(attackBonus > 0);
+        panel.m_AttrPromoteTxt.Text = Language.Get("FamilyMatchAttUp", attackBonus);
         panel.m_SpeedTxt.SetActive(side.BuffResPointPer > 0);
         panel.m_SpeedTxt.Text = Language.Get("FamilyMatchBuffAccelerate", side.BuffResPointPer / (int)Percent);
     }

@@ -65,7 +65,7 @@ public class AutomaticTreasureWin : Window
     void UpdateAwardsItem()
     {
         int count = Model.autoLuckyItems.Count, paid = isFirstFree ? Math.Max(0, count - 1) : count;
-        m_Count.Text = Language.Get("Net_Casts", count, Model.luckyTreasurePrice, paid * Model.luckyTreasurePrice);
+        m_Count.Text = Language.Get(paid < count ? "Net_CastsOneFree" : "Net_Casts", count, Model.luckyTreasurePrice, paid * Model.luckyTreasurePrice);
         container_Awards.Fill((count + AutoTreasureAwardsRow.ItemsPerRow - 1) / AutoTreasureAwardsRow.ItemsPerRow);
         container_Awards.JumpIndex(container_Awards.GetNumberOfCells() - 1);
     }

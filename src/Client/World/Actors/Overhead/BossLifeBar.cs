@@ -46,7 +46,7 @@ public partial class BossLifeBar : Component
     public void SetBaseInfo(int npcId, ulong hp, ulong maxHp, int level)
     {
         var npc = NPCConfig.Get(npcId);
-        (m_BossName.Text, m_BossLevel.Text) = (npc?.charName ?? "", Language.Get("Z1024", level));
+        (m_BossName.Text, m_BossLevel.Text) = (npc?.charName ?? "", level > 0 ? Language.Get("Z1024", level) : "");
         if (npc is { HeadPortrait: { Length: > 0 } portrait }) m_BossIcon.SetSprite(portrait);
         if (m_Realm.IfAlive() is { } badge)
         {
