@@ -77,13 +77,17 @@ public class BossIntroductionTests
     public void In_the_open_country_an_introduction_waits_while_the_player_presses_something() => Fresh.Run(static () =>
     {
         using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
+        // A card with a button would also hold it up.
+        var cards = WindowCenter.Instance.Get(nameof(MainInterfaceWin))!.Owner.FindBelow<InGamePushContainer>(true)!;
+        ((IMainInterfacePart)cards).UnInit();
+        cards.Owner.Active = false;
         for (int second = 0; second < 5; second++)
         {
             player.Play.Key(Key.R);
             if (second == 0) Show.StartBossShow(StoolFrogId);
             Assert.False(player.Sees(static () => BossShowModel.BossShowing, 1));
         }
-        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 55));
+        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 15));
     });
 
     [Fact]

@@ -126,6 +126,12 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         Sort();
     }
 
+    /// <summary>
+    /// True while the hero is on his way, because a dialogue often opens when he arrives, and in the prologue. It would cover a card that the player
+    /// has just seen and is about to press.
+    /// </summary>
+    static bool IsDialogueNear => !PlayerActivity.IsAway && (PlayerActivity.IsHeroOnTheWay || !PreFightMission.Instance.IsFinished());
+
     static bool CanShow(PushPanel panel) => panel.IsActive()
         && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
 
@@ -134,7 +140,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         // Parts of the main interface are also updated while it is closed. The player can't see the card then, so its time doesn't run.
         if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
         UpdateAim();
-        var next = IsAimedAt && shown.IfAlive() is { } aimed && CanShow(aimed) ? aimed : m_InGamePushs.Find(CanShow);
+        var next = IsAimedAt && shown.IfAlive() is { } aimed && CanShow(aimed) ? aimed
+            : shown.IfAlive() is null && IsDialogueNear ? null : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
         IsShowingCard = shown is not null;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;

@@ -31,5 +31,6 @@ public class CA50E_tagCMOpenMagicWeapon : GameNetPackBasic
 public class CA223_tagCMNPCShowEnd : GameNetPackBasic
 {
     [DWORD] public uint NPCID;
+    /// <summary>1 if the player was busy and hasn't seen it; otherwise 0.</summary>
     [BYTE] public byte EndType;
 }

@@ -230,4 +230,10 @@ sealed class WorldBosses : Feature
             || !hero.Saved<HeroData>().SeenEntrances.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
+
+    /// <summary>An entrance that the player hasn't seen is shown when he comes again.</summary>
+    void Answer(Hero hero, CA223_tagCMNPCShowEnd request)
+    {
+        if (request.EndType != 0) hero.Saved<HeroData>().SeenEntrances.Remove((int)request.NPCID);
+    }
 }

@@ -15,39 +15,38 @@ public partial class BossShowModel
     public void StartBossShow(int npcId)
     {
         if (!CanStart(npcId, ByServer) || IsLargeWindowOpen) SendEnd(npcId);
-        else if (IsPlayerBusy) WaitForPlayer(npcId);
+        else if (IsPlayerBusy(npcId)) WaitForPlayer(npcId);
         else Start(Map, npcId, forServer: true);
     }
 
-    /// <summary>An entrance that has waited is left out after so many seconds, or if the hero has gone so far away meanwhile.</summary>
-    const float MaxWaitingSeconds = 60, MaxWaitingDistance = 30;
+    /// <summary>If the hero has gone so far away, a waiting entrance is left out. The server requests it again when he comes back.</summary>
+    const float MaxWaitingDistance = 30;
     /// <summary>The boss whose entrance waits until the player has pressed what he is about to press; 0 for none.</summary>
     int waitingNpc;
     Vector3 requestPlace;
-    float waitingUntil;
 
     /// <summary>
-    /// True if an entrance in the open country would take a click from the player, because it hides the interface and the cards with buttons.
+    /// True if an entrance in the open country would take something out of the player's hands: it hides the interface and the cards with buttons,
+    /// and a hero who only passes the boss would stop.
     /// </summary>
-    static bool IsPlayerBusy => MapConfig.Get(Map) is { MapFBType: 0 } && (PlayerActivity.IsBusy || InGamePushContainer.IsShowingNewCard);
+    static bool IsPlayerBusy(int npcId) => MapConfig.Get(Map) is { MapFBType: 0 } && (PlayerActivity.IsBusy || InGamePushContainer.IsShowingCard
+        || PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance.NpcID != npcId);
 
     void WaitForPlayer(int npcId)
     {
-        if (waitingNpc == 0) GlobalTimeEvent.Instance.secondEvent += CheckWaitingShow; else SendEnd(waitingNpc);
-        (waitingNpc, requestPlace, waitingUntil) = (npcId, Data.hero?.Pos ?? default, Clocks.Real + MaxWaitingSeconds);
+        if (waitingNpc == 0) GlobalTimeEvent.Instance.secondEvent += CheckWaitingShow; else SendEnd(waitingNpc, wasShown: false);
+        (waitingNpc, requestPlace) = (npcId, Data.hero?.Pos ?? default);
     }
 
     void CheckWaitingShow()
     {
         int npcId = waitingNpc;
-        bool canStillStart = Data.hero is { } hero && Clocks.Real < waitingUntil && CanStart(npcId, ByServer)
-            && Vector3.Distance(hero.Pos, requestPlace) < MaxWaitingDistance;
-        bool isBossThere = canStillStart && GAMgr.Instance.GetCloserNPC(Data.hero!.Pos, npcId) is not null;
-        if (canStillStart && (IsPlayerBusy || !isBossThere)) return;
+        bool canStillStart = Data.hero is { } hero && CanStart(npcId, ByServer) && Vector3.Distance(hero.Pos, requestPlace) < MaxWaitingDistance;
+        if (canStillStart && (IsPlayerBusy(npcId) || GAMgr.Instance.GetCloserNPC(Data.hero!.Pos, npcId) is null)) return;
         GlobalTimeEvent.Instance.secondEvent -= CheckWaitingShow;
         waitingNpc = 0;
         if (canStillStart) Start(Map, npcId, forServer: true);
-        else if (Data.hero is not null) SendEnd(npcId);
+        else if (Data.hero is not null) SendEnd(npcId, wasShown: false);
     }
 
     /// <summary>Called when an NPC comes into view.</summary>

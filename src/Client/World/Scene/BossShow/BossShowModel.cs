@@ -124,7 +124,8 @@ public partial class BossShowModel : Singleton<BossShowModel>
         Signals.RaiseEach(bossShowCompletedEvent);
     }
 
-    static void SendEnd(int npcId) => GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId, EndType = 0 });
+    static void SendEnd(int npcId, bool wasShown = true) =>
+        GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId, EndType = (byte)(wasShown ? 0 : 1) });
 
     /// <returns>True if the hero may continue to fight automatically. A dungeon that starts now decides that itself.</returns>
     static bool FinishShow(ActorShowConfig row)
