@@ -140,7 +140,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         // Parts of the main interface are also updated while it is closed. The player can't see the card then, so its time doesn't run.
         if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
         UpdateAim();
-        var next = IsAimedAt && shown.IfAlive() is { } aimed && CanShow(aimed) ? aimed
+        // A card stays until the player has used or closed it, or its time is over. Another one in its place would take the press meant for it.
+        // Only a tutorial can bring forward the card that it explains.
+        var next = shown.IfAlive() is { } current && CanShow(current) && (IsAimedAt || !NewBieCenter.Instance.inGuiding) ? current
             : shown.IfAlive() is null && IsDialogueNear ? null : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
         IsShowingCard = shown is not null;
