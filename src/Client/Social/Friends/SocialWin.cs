@@ -106,7 +106,7 @@ namespace Vexal.UI
             m_FindTeam.AddListener(static () =>
             {
                 WindowCenter.Instance.CloseImmediately("SocialWin");
-                WindowCenter.Instance.Open("TeamFrameWin");
+                MainScreenButton.OpenWindow("TeamFrameWin");
             });
             ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Refresh);
         }
