@@ -118,3 +118,13 @@ sealed class ReikiResetRemindWinShow : WindowShow
         base.Open(window);
     }
 }
+
+/// <summary>New points have made an extra effect available.</summary>
+sealed class ReikiGotoSkillLevelUpWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        TreasureSkillModel.Instance.newExpertSkill = 89205;
+        base.Open(window);
+    }
+}

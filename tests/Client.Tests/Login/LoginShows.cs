@@ -37,7 +37,14 @@ sealed class BanShuLoginWinShow : ServersShow;
 sealed class AssetUpdateConfirmWinShow : BeforeGameShow;
 sealed class DownLoadWinShow : BeforeGameShow;
 sealed class VersionUpdateWinShow : BeforeGameShow;
-sealed class CreateRoleWinShow : BeforeGameShow;
+sealed class CreateRoleWinShow : BeforeGameShow
+{
+    public override void Open(string window)
+    {
+        CreateRoleManager.Instance.selectedJob.value = 1;
+        base.Open(window);
+    }
+}
 sealed class SelectRoleWinShow : BeforeGameShow;
 sealed class LaunchBackGroundWinShow : BeforeGameShow { public override bool HasNothingToRead => true; }
 

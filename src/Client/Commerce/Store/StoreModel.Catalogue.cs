@@ -123,6 +123,10 @@ public partial class StoreModel
             : Language.Get(key, UIHelper.AppendColor(TextColType.Green, TimeUtility.SecondsToHMS(GetWillRefreshTime())));
     }
 
+    /// <summary>Says when the limits of these products are reset. A store can have daily and weekly ones.</summary>
+    public string GetStoreRefreshTimes(IEnumerable<StoreData> goods) => string.Join(' ', goods.Select(static good => good.storeConfig.RefreshType)
+        .Distinct().Order().Select(GetStoreRefreshTimeByType).Where(static text => text != ""));
+
     /// <summary>Seconds until the runes change. They change at 5:00 on every third day since the server opened.</summary>
     public int GetWillRefreshTime()
     {

@@ -198,8 +198,7 @@ public class StoreWin : StoreUIBasic
     {
         bool isMerchantStore = Model.storeFuncType == StoreFunc.MysteryStore;
         if (isMerchantStore) m_RefreshTimeText.Text = Model.GetMysteryStoreRefreshTime();
-        m_FollowStoreBottom.Text = !isMerchantStore && p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..]
-            ? Model.GetStoreRefreshTimeByType(type) : Language.Get("Store_Line");
+        m_FollowStoreBottom.Text = !isMerchantStore && Model.GetStoreRefreshTimes(p_shopItemlist) is not "" and var times ? times : Language.Get("Store_Line");
     }
 
     void ConfirmMysteryRefresh()

@@ -10,6 +10,9 @@ public struct BossHurtRankInfo()
     /// <summary>Rank from 1; 0 if the hero isn't in the ranking.</summary>
     public int hurtRankSelf;
 
+    /// <summary>Name of the boss. Empty if he isn't near.</summary>
+    public readonly string BossName => (GAMgr.Instance.GetBySID(npcObjID) as GActorNpcFight)?.NpcConfig?.charName ?? "";
+
     /// <param name="HurtType">1 for a player, 2 for a team.</param>
     public record struct BossHurt(string HurtName, uint HurtID, int HurtType, ulong totalHurt);
     public record struct AssistBossHurt(string playerName, uint playerID, long totalHurt);

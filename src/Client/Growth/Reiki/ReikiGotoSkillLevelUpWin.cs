@@ -4,6 +4,7 @@ namespace Vexal.UI;
 public class ReikiGotoSkillLevelUpWin : Window
 {
     PressButton? m_Goto;
+    Label m_Words;
 
     protected override void AddListeners()
     {
@@ -14,5 +15,12 @@ public class ReikiGotoSkillLevelUpWin : Window
             TreasureSkillModel.Instance.selectActivePriority = true;
             WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.ExpertSkillsJump);
         });
+    }
+
+    protected override void OnPreOpen()
+    {
+        int effect = TreasureSkillModel.Instance.newExpertSkill;
+        m_Words.Text = SkillConfig.Get(TreasureSkillConfig.Get(effect)?.limitSkillId ?? 0) is { } skill
+            ? Language.Get("Root_FormReady", PlayerPropertyConfig.Get(TalentHelper.RequireProperty(SkillConfig.Get(effect)))?.Name, skill.SkillName) : "";
     }
 }

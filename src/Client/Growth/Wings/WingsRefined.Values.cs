@@ -81,7 +81,7 @@ public partial class WingsRefined
     {
         var first = _DevourDIc.Count > 0 ? Packs.GetItemByGuid(_DevourDIc.GetAt(0).Value) : null;
         _refiningBtn.SetCaption(first is null ? Language.Get("Wings_FeedOne")
-            : Language.Get("Wings_FeedFirst", first.count, first.config?.ItemName));
+            : Language.Get(_DevourDIc.Count > 1 ? "Wings_FeedOnlyFirst" : "Wings_FeedFirst", first.count, first.config?.ItemName));
         int wings = SelectedMaterials.Where(static item => item.config?.Type == ItemTypes.Wings).Sum(static item => item.count);
         int others = SelectedMaterials.Sum(static item => item.count) - wings;
         _KeyRefiningBtn.SetCaption(Language.Get((others, wings) switch

@@ -72,7 +72,7 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
     {
         shopId = 0;
         p_shopItemlist = Model.TryGetStoreDatas(Model.storeFuncType);
-        m_RefreshTimeText.Text = p_shopItemlist is [var first, ..] ? Model.GetStoreRefreshTimeByType(first.storeConfig.RefreshType) : "";
+        m_RefreshTimeText.Text = Model.GetStoreRefreshTimes(p_shopItemlist);
         displayStoreDatas.Clear();
         displayStoreDatas.AddRange(p_shopItemlist);
         displayStoreDatas.SortStably(Compare);

@@ -9,16 +9,22 @@ sealed class DemonJarDamageRankWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        var hero = PlayerDatas.Instance.hero!;
-        uint near = GAMgr.Instance.GetAll().Where(one => one != hero && one.ServerInstID != 0)
-            .MinBy(one => (one.Pos - hero.Pos).Length())!.ServerInstID;
         DungeonModel.Instance.UpdateBossHurtRank(new()
         {
-            ObjID = near,
+            ObjID = ShowBoss(DamageRankTests.Stool),
             HurtValueList = [Done(1, 71, "Mei of the Ferry", 12400), Done(1, PlayerDatas.Instance.PlayerId, "Ann", 9684),
                 Done(2, 4, "Old Tanuki", 6040), Done(1, 73, "Bao", 874)],
             AssistHurtValueList = [],
         });
+    }
+
+    /// <summary>Places a boss beside the hero, and returns his id.</summary>
+    internal static uint ShowBoss(int npc)
+    {
+        uint id = 900_000 + (uint)npc;
+        var hero = PlayerDatas.Instance.hero!;
+        TestClient.Show(id, npc, health: 900)!.Pos = hero.Pos + hero.Forward * 4;
+        return id;
     }
 
     internal static HB415_tagMCBossHurtValueRankInfo.tagHurtValue Done(byte type, uint id, string name, uint hurt) =>
@@ -27,7 +33,7 @@ sealed class DemonJarDamageRankWinShow : WindowShow
 
 public class DamageRankTests
 {
-    const int Stool = 14001;
+    internal const int Stool = 14001;
 
     /// <summary>
     /// A team counts as one fighter. A player who has used up his rewards of the day is passed over, and a disconnected one gets his share by

@@ -26,15 +26,15 @@ sealed class BossRebornWinShow : WindowShow
 /// <summary>Four players attack the festival boss.</summary>
 sealed class BossRebornHurtRankWinShow : WindowShow
 {
+    const int FestivalBoss = 14420;
+
     public override void Open(string window)
     {
-        var hero = PlayerDatas.Instance.hero!;
-        var beast = GAMgr.Instance.GetAll().Where(one => one != hero).MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
         string[] names = ["Su Qing Meadow", "Meremaid", "Yan Luo Willow", "Mo Fan Mammoth"];
         uint[] ids = [9001, PlayerDatas.Instance.PlayerId, 9002, 9003];
         DungeonModel.Instance.UpdateBossHurtRank(new()
         {
-            ObjID = beast.ServerInstID,
+            ObjID = Dungeons.Bosses.DemonJarDamageRankWinShow.ShowBoss(FestivalBoss),
             HurtValueList = [.. names.Select((name, i) => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
             {
                 HurtType = 1, HurtID = ids[i], HurtName = name, HurtValue = (uint)(1_240_000 / (i + 1)),

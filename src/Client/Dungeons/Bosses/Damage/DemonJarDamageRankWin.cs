@@ -12,7 +12,7 @@ public class DemonJarDamageRankWin : HurtRankWin
     BossHurtRankBehaviour m_RankBehaviour;
     PressButton? HurtRank, AssistHurtRank, ShowAssistTips;
     UIRect? AssistInfoBG;
-    TextEx? AssistInfo, FuncInfo;
+    TextEx? AssistInfo, FuncInfo, m_Title;
     bool isAssistInfoButtonClick;
 
     static DungeonModel Model => DungeonModel.Instance;
@@ -23,6 +23,7 @@ public class DemonJarDamageRankWin : HurtRankWin
     protected override void AddListeners()
     {
         base.AddListeners();
+        ListenWhileOpen(Model, nameof(DungeonModel.UpdateBossHurtRankEvent), ShowTitle);
         HurtRank.SetListener(ShowBossRank);
         AssistHurtRank.SetListener(ShowAssistRank);
         ShowAssistTips.SetListener(ShowAssistInfo);
@@ -47,7 +48,10 @@ public class DemonJarDamageRankWin : HurtRankWin
     {
         m_RankBehaviour.IfAlive()?.Init(Model.GetDataMapIdByMapId(Map));
         AssistInfoBG.SetActive(false);
+        ShowTitle();
     }
+
+    void ShowTitle() => m_Title.Write(Language.Get("BossHurt_Boss", Model.BossHurtRank.BossName));
 
     void ShowBossRank() => Show(BossHurtRankBehaviour.ByDamage);
     void ShowAssistRank() => Show(BossHurtRankBehaviour.ByHelp);

@@ -7,7 +7,7 @@ public class BossRebornHurtRankWin : Window
     const float MaxBossDistance = 30;
 
     ScrollerController m_RankList;
-    Label MyValue, MyRank;
+    Label MyValue, MyRank, m_Title;
     uint bossInstanceId;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -44,6 +44,7 @@ public class BossRebornHurtRankWin : Window
     void ShowForm()
     {
         var rank = Dungeons.BossHurtRank;
+        m_Title.Text = Language.Get("BossHurt_Boss", rank.BossName);
         m_RankList.Refresh();
         for (int i = 0; i < rank.bossHurtInfo.Count; i++) m_RankList.AddCell(ScrollerDataType.Header, i);
         m_RankList.Restart();

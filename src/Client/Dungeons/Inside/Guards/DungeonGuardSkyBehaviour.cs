@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The NPCs that the players protect in this dungeon: their health, and buttons that lead to them.</summary>
 public class DungeonGuardSkyBehaviour : Component
 {
-    const int Hundredth = 100, NpcsWithBonus = 2;
+    const int Hundredth = 100;
     const float FlashSeconds = 2;
 
     List<ImageEx> m_NpcIcons = [];
@@ -69,8 +69,9 @@ public class DungeonGuardSkyBehaviour : Component
             if (health is not (0 or 100) && m_NpcSliders[i].Value > health) PlayEffect(i);
             m_NpcSliders[i].Value = health;
             m_NpcIcons[i].gray = health == 0;
-            if (i < NpcsWithBonus) m_NpcExpTxts[i].SetActive(health != 0);
         }
+        bool isAnyAlive = m_Model.guardSkyGuardNpcs.Any(static npc => GetNpcInfo(npc).HPPer != 0);
+        foreach (var text in m_NpcExpTxts) text.SetActive(isAnyAlive);
     }
 
     /// <summary>The warning effects play until no NPC has been hit for some seconds.</summary>

@@ -8,7 +8,7 @@ public class GatherSoulDungeonBehaviour : Component
 
     PressButton m_GenerateMonster, m_AttackDefendButton, m_IceDefendButton, m_GenerateBoss, m_ViewGetItem;
     TreeObject m_GenerateMonsterRemind, m_ContainerAutoSpawn, m_ContaienrAreadySpawn;
-    Label m_AttackDefendCount, m_IceDefendCount;
+    Label m_AttackDefendCount, m_IceDefendCount, m_BossPrice;
     DungeonFightWin? window;
 
     internal static GatherSoulDungeonModel Model => GatherSoulDungeonModel.Instance;
@@ -51,8 +51,9 @@ public class GatherSoulDungeonBehaviour : Component
         var mission = Model.mission;
         m_GenerateMonster.SetActive(mission.step == 1);
         m_GenerateMonsterRemind.Active = mission.step == 1 && !Model.CanBuild;
-        m_AttackDefendCount.Text = Language.Get("Souls_AttackLeft", Model.GetAttackDefendSurplusCount());
-        m_IceDefendCount.Text = Language.Get("Souls_IceLeft", Model.GetIceDefendSurplusCount());
+        m_AttackDefendCount.Text = UIHelper.ReplaceNewLine(Language.Get("Souls_AttackLeft", Model.GetAttackDefendSurplusCount()));
+        m_IceDefendCount.Text = UIHelper.ReplaceNewLine(Language.Get("Souls_IceLeft", Model.GetIceDefendSurplusCount()));
+        m_BossPrice.Text = mission.isPaid == 1 || mission.hasRefreshBoss == 1 ? "" : Language.Get("Souls_BossPrice", Model.generateBossCost);
         m_ContainerAutoSpawn.Active = mission.isAuto == 1;
         m_ContaienrAreadySpawn.Active = mission.isAuto != 1 && mission.hasRefreshBoss == 1;
     }

@@ -84,7 +84,9 @@ public partial class TreasureSkillModel
         UpdateRedpoint();
         if (!root || Roots.GetReikiRootFreePoint((int)type) == 0) return;
         bool showsNotice = WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiGotoSkillLevelUpWin");
-        if (showsNotice && AvailableExpertSkills.Except(availableBefore).Any()) newSatisfyActiveExpertDirty = true;
+        if (!showsNotice || AvailableExpertSkills.Except(availableBefore).FirstOrDefault() is not (not 0 and var available)) return;
+        newExpertSkill = available;
+        newSatisfyActiveExpertDirty = true;
     }
 
     /// <summary>Ids of the expert skills of which the next level can be activated.</summary>

@@ -46,6 +46,8 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     public bool requireRemind { get; set; } = true;
     /// <summary>Set when new reiki root points have made an expert skill available while the root window is open.</summary>
     public bool newSatisfyActiveExpertDirty { get; set; }
+    /// <summary>Id of that expert skill. 0 if there was none yet.</summary>
+    public int newExpertSkill { get; set; }
     /// <summary>Whether the window should first select a skill whose expert skill can be activated.</summary>
     public bool selectActivePriority { get; set; }
 

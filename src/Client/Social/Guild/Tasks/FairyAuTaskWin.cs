@@ -89,7 +89,8 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     void ShowRound(int ring, int quest, int today)
     {
         RoundText_L.Text = Language.Get("FairyAuTaskWin_Text3", ring > 7 ? "" : Language.Get($"Num_CHS_{Math.Max(1, ring)}"));
-        RoundText_R.Text = quest > 0 ? Language.Get("FairyAuTaskWin_Text4", quest, RingLength) : Language.Get("FairyAuTaskWin_NotStarted");
+        RoundText_R.Text = quest > 0 ? Language.Get("FairyAuTaskWin_Text4", quest, RingLength)
+            : Language.Get("FairyAuTaskWin_NotStarted", RingLength);
         Text_FinishRound.Text = $"{today}/{Tasks.FairyAuTaskCount_Day}";
         m_Slider.Value = Tasks.FairyAuTaskCount_Day > 0 ? (float)today / Tasks.FairyAuTaskCount_Day : 0;
     }
