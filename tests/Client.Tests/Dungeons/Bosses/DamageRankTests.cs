@@ -18,10 +18,17 @@ sealed class DemonJarDamageRankWinShow : WindowShow
         });
     }
 
+    const uint FirstBossId = 900_000;
+
+    public override void End() => HideBoss(DamageRankTests.Stool);
+
+    /// <summary>Later pictures should not have the boss in the background.</summary>
+    internal static void HideBoss(int npc) => TestClient.Receive(new H0407_tagNPCDisappear { NPCID = [FirstBossId + (uint)npc] });
+
     /// <summary>Places a boss beside the hero, and returns his id.</summary>
     internal static uint ShowBoss(int npc)
     {
-        uint id = 900_000 + (uint)npc;
+        uint id = FirstBossId + (uint)npc;
         var hero = PlayerDatas.Instance.hero!;
         TestClient.Show(id, npc, health: 900)!.Pos = hero.Pos + hero.Forward * 4;
         return id;

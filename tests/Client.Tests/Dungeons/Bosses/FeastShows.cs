@@ -43,7 +43,9 @@ sealed class BossRebornHurtRankWinShow : WindowShow
         base.Open(window);
     }
 
-    /// <summary>The stage has no festival boss, so the ranking of other bosses has opened as well.</summary>
+    public override void End() => Dungeons.Bosses.DemonJarDamageRankWinShow.HideBoss(FestivalBoss);
+
+    /// <summary>If the festival isn't running, the ranking of other bosses has opened as well.</summary>
     public override void Ready() => WindowCenter.Instance.CloseImmediately("DemonJarDamageRankWin");
 }
 
