@@ -297,18 +297,6 @@ public class OpenWindowRefreshTests
     });
 
     [Fact]
-    public void The_team_chat_leads_a_player_without_a_team_to_the_teams() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome(60);
-        WindowCenter.Instance.Open<SocialWin>(functionOrder: (int)SocialModel.SocialType.Team);
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_FindTeam")));
-        player.Play.Wait(0.5).Click("m_FindTeam");
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamFrameWin>() && !WindowCenter.Instance.IsOpen<SocialWin>()));
-        WindowCenter.Instance.Close<TeamFrameWin>();
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>()));
-    });
-
-    [Fact]
     public void The_open_list_of_guilds_follows_what_others_found_and_dissolve() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);

@@ -94,8 +94,6 @@ namespace Vexal.UI
 
     public class TeamChatWin : ChannelWin
     {
-        PressButton m_FindTeam;
-
         static TeamModel Model => TeamModel.Instance;
         protected override ChatInfoType Channel => ChatInfoType.Team;
         protected override bool IsMember => Model.myTeam.inTeam;
@@ -103,11 +101,6 @@ namespace Vexal.UI
         protected override void AddListeners()
         {
             base.AddListeners();
-            m_FindTeam.AddListener(static () =>
-            {
-                WindowCenter.Instance.CloseImmediately("SocialWin");
-                MainScreenButton.OpenWindow("TeamFrameWin");
-            });
             ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Refresh);
         }
     }
