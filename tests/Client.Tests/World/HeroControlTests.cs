@@ -456,6 +456,7 @@ public class HeroControlTests
         const int quest = 1050, guard = 10403, general = 10404, guards = 16;
         using var player = Begin(250, 106, 75, static hero =>
         {
+            FuncConfigConfig.Get("TaskAuto")!.Numerical2 = "20";
             hero.MapID = MapIds.RedTerraces;
             var quests = PracticeWorld.Features.Quests.GetQuests(hero);
             quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
@@ -476,7 +477,9 @@ public class HeroControlTests
         Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
         player.World.RunAndWait(() => boss.Health = 1);
         Assert.True(player.Sees(() => !boss.Alive, 30), DescribeState);
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 20), DescribeState);
+        // The player has only watched. He has time to look at what he has won.
+        Assert.False(player.Sees(static () => Travel.IsOnTrip, 15), DescribeState);
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 20), DescribeState);
     });
 
     // The main quest goes on meanwhile, or the server sends all quests again after a level-up.

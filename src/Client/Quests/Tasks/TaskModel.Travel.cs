@@ -11,6 +11,12 @@ public partial class TaskModel
     /// <summary>Id of the quest that the hero is about to set out for.</summary>
     int m_NextTrip;
 
+    /// <summary>
+    /// Seconds after an enemy's death in which his drops appear, and seconds after the last enemy in which a quest that leads the hero on does so
+    /// because of this fight.
+    /// </summary>
+    const float DropSeconds = 1.5f, AfterFightSeconds = 10;
+
     /// <summary>How often the hero was about to set out. Of the trips that wait for the player, only the last one begins.</summary>
     int m_TripCount;
     /// <summary>The hero, and the quest step that the player has pressed for him. The hero completes it without another press.</summary>
@@ -237,16 +243,20 @@ public partial class TaskModel
     {
         if (PlayerDatas.Instance.hero is null) yield break;
         int trip = ++m_TripCount;
+        // The drops appear a moment after the enemy's death. A player who has only watched the fight then looks at what he has won.
+        bool isAfterFight = !byPlayer && PlayerActivity.SecondsSinceFight < AfterFightSeconds;
+        float dropsAppearAt = isAfterFight ? Clocks.Real + DropSeconds : 0, playerHasLookedAt = isAfterFight ? Clocks.Real + TaskAutoTime : 0;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
-        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && TryPickUpDrop(hero)) yield return null;
+        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && (TryPickUpDrop(hero) || Clocks.Real < dropsAppearAt))
+            yield return null;
         if (IsTripBlocked()) yield break;
         if (!byPlayer && (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId))) yield return WaitingForSecondConst.WaitMS800;
         if (!byPlayer && MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
         // The hero doesn't set out while a window covers the map, and not before he has killed the enemy that the player has chosen.
         while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
-            || !byPlayer && MustWaitForPlayer(questId))
+            || !byPlayer && MustWaitForPlayer(questId, playerHasLookedAt))
         {
             if (!byPlayer && trip != m_TripCount || IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
@@ -261,8 +271,10 @@ public partial class TaskModel
     /// True while the player is busy. After each dialogue, reward and fight he may also want to look around, or to talk to somebody else, so the hero
     /// stays until the player has done nothing for some time.
     /// </summary>
-    bool MustWaitForPlayer(int questId) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
-        || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId) && PlayerActivity.SecondsSinceInput < TaskAutoTime);
+    /// <param name="hasLookedAt">Real time until which he looks at the reward of a fight, also if he has pressed nothing during it.</param>
+    bool MustWaitForPlayer(int questId, float hasLookedAt) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
+        || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId)
+            && (PlayerActivity.SecondsSinceInput < TaskAutoTime || Clocks.Real < hasLookedAt));
 
     /// <summary>
     /// The hero completes a step that the player has pressed. If that belongs to a ring, its other quests follow at once. If the player has gathered
