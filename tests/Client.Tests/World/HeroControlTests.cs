@@ -143,6 +143,25 @@ public class HeroControlTests
         Assert.Equal(isAlone, Weaken(() => bought > 0 || Packs.Count(hero, weakPotion) == 0) && bought > 0);
     });
 
+    [Fact]
+    public void After_auto_fight_the_chat_says_what_the_hero_has_drunk() => Fresh.Run(static () =>
+    {
+        const int potion = 3003;
+        using var player = Begin(240, 120, 30, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.PauseQuests();
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        world.RunAndWait(() => world.Get<Packs>().TryAdd(hero, potion, 3));
+        player.Play.Key(Key.Shift);
+        HeroControl.Instance.IsFightSwitchedOn = true;
+        Hero.Behaviour.StartHandupAI();
+        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 2 / 3));
+        Assert.True(player.Sees(() => Packs.Count(hero, potion) == 2, 20), DescribeState);
+        Hero.Behaviour.StopHandupAI();
+        player.Play.Wait(15);
+        var line = Assert.Single(ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)!, static one => one.content.Contains("drank"));
+        Assert.Equal([1, 2], line.infoList);
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]  // away from a monster that he has wounded
