@@ -43,4 +43,17 @@ public class StoreButtonTests
         player.Play.Wait(0.3);
         Assert.Equal(0, list.m_Scorller.Position);
     });
+
+    // Players want to read what they buy.
+    [Fact]
+    public void The_icon_of_an_item_in_the_store_of_the_bag_shows_its_details() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(30);
+        WindowCenter.Instance.Open<KnapSackWin>(functionOrder: (int)KnapsackFuncTitle.store);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.Get<BagStoreWin>().IfAlive()?.Owner.IsActiveInTree == true, 5));
+        player.Play.Wait(1);
+        var icon = WindowCenter.Instance.Get<BagStoreWin>()!.Owner.FindBelow<ShopItemCell>()!.Owner.FindDeep("ItemCell")!.At.Position;
+        player.Play.Click(ScreenSpace.FromPlane(new(icon.X, icon.Y)));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ItemTipWin>(), 3));
+    });
 }

@@ -42,8 +42,8 @@ public class ShopItemCell : Component
         foreach (var part in (Component?[])[buyOnceText, sellImage, countText, vipText]) part.SetActive(false);
         if (ItemConfig.Get(row.GetItemForJob(row.ItemID, Hero.Job)) is not { } item) return;
         itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !isBagStore));
-        // A click on the item selects the row. The item isn't greyed out for that.
-        if (itemCell.button.IfAlive() is { } button) (button.DisabledTint, button.Interactable) = (Tint.White, false);
+        // A click on the item's icon does the same as one beside it.
+        itemCell.button.SetListener(() => ShopCellBtn?.Clicked.Raise());
 
         string? refusal = GetRefusal(row, isBagStore);
         price.Active = refusal is null;
