@@ -33,7 +33,7 @@ sealed partial class BossAssist : Feature
     [
         new("note-warden", 9103, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016),
         new("note-lantern", 9108, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
-        new("note-kiln", 9106, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
+        new("note-kiln", 9106, "Wen Three Hats", 2, 47, MapIds.RedTerraces, 13033),
     ];
 
     HelpRequest? Find(string guid) =>
