@@ -236,6 +236,19 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => IsOpen("MountWin"), 5));
     });
 
+    /// <summary>Players had to press twice: once to close the list, and once for what they wanted.</summary>
+    [Fact]
+    public void A_button_beside_the_list_of_hints_is_pressed_at_once() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62, isFree: true);
+        var rewards = UITestDriver.GetClickPoint("WelfareBtn");
+        MainScreenButton.OpenWindow("PromoteDetailsWin");
+        Assert.True(player.Sees(static () => IsOpen("PromoteDetailsWin"), 5));
+        player.Play.Wait(0.5).Click(rewards);
+        Assert.True(player.Sees(static () => IsOpen("WelfareWin"), 5));
+        Assert.False(IsOpen("PromoteDetailsWin"));
+    });
+
     /// <summary>The first press on a piece puts it on, the second takes it off again, whether the hero has it or only tries it on.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Fashion_is_put_on_until_the_second_press(bool isOwned) => Fresh.Run(() =>

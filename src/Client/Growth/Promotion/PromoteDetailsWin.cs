@@ -18,9 +18,22 @@ public class PromoteDetailsWin : Window
 
     protected override void AddListeners()
     {
-        m_Close.AddListener(CloseClick);
+        m_Close.AddListener(CloseForOtherButton);
         if (scrollerController.IfAlive() is { } list)
             list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, OpenFeature);
+    }
+
+    /// <summary>
+    /// If the player has pressed another button beside the list, it is pressed at once, not only with the next click. A click on the world only
+    /// closes the list, because it could send the hero away.
+    /// </summary>
+    void CloseForOtherButton()
+    {
+        var place = Input.Position;
+        bool isClicked = Input.ButtonUp();
+        CloseImmediately();
+        if (isClicked && Pointer.HitsAt(place).FirstOrDefault() is { } hit && hit.FindAbove<PressButton>() is { } other)
+            Pointer.CallHandler<ITakesClick>(other.Owner, button => button.OnClick(new() { Position = place }));
     }
 
     protected override void OnPreOpen()
