@@ -81,6 +81,8 @@ public class BossIntroductionTests
         var cards = WindowCenter.Instance.Get(nameof(MainInterfaceWin))!.Owner.FindBelow<InGamePushContainer>(true)!;
         ((IMainInterfacePart)cards).UnInit();
         cards.Owner.Active = false;
+        var hero = PlayerDatas.Instance.hero!;
+        hero.Pos = GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!.Pos + new Vector3(3, 0, 3);
         for (int second = 0; second < 5; second++)
         {
             player.Play.Key(Key.R);

@@ -19,6 +19,8 @@ public partial class BossShowModel
         else Start(Map, npcId, forServer: true);
     }
 
+    /// <summary>In the open country the entrance begins only at this distance, when the hero comes to the boss and not to somebody nearby.</summary>
+    const float EntranceDistance = 12;
     /// <summary>If the hero has gone so far away, a waiting entrance is left out. The server requests it again when he comes back.</summary>
     const float MaxWaitingDistance = 30;
     /// <summary>The boss whose entrance waits until the player has pressed what he is about to press; 0 for none.</summary>
@@ -30,7 +32,10 @@ public partial class BossShowModel
     /// and a hero who only passes the boss would stop.
     /// </summary>
     static bool IsPlayerBusy(int npcId) => MapConfig.Get(Map) is { MapFBType: 0 } && (PlayerActivity.IsBusy || InGamePushContainer.IsShowingCard
-        || PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance.NpcID != npcId);
+        || PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance.NpcID != npcId || !IsNear(npcId));
+
+    static bool IsNear(int npcId) => Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } boss
+        && MathUtility.DistanceSqrtXZ(hero.Pos, boss.Pos) < EntranceDistance * EntranceDistance;
 
     void WaitForPlayer(int npcId)
     {
@@ -42,7 +47,7 @@ public partial class BossShowModel
     {
         int npcId = waitingNpc;
         bool canStillStart = Data.hero is { } hero && CanStart(npcId, ByServer) && Vector3.Distance(hero.Pos, requestPlace) < MaxWaitingDistance;
-        if (canStillStart && (IsPlayerBusy(npcId) || GAMgr.Instance.GetCloserNPC(Data.hero!.Pos, npcId) is null)) return;
+        if (canStillStart && IsPlayerBusy(npcId)) return;
         GlobalTimeEvent.Instance.secondEvent -= CheckWaitingShow;
         waitingNpc = 0;
         if (canStillStart) Start(Map, npcId, forServer: true);
