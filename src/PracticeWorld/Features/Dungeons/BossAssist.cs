@@ -85,9 +85,13 @@ sealed partial class BossAssist : Feature
         hero.Send(new HB001_tagGCAssistInfoList
         {
             AssistInfoList = [.. simulatedRequests.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid))
-                .Select(ToRecord)],
+                .Select(one => ToRecord(AtLevelFor(hero, one)))],
         });
     }
+
+    /// <summary>Simulated players are about as strong as the hero. He meets them as helpers and friends, too.</summary>
+    static HelpRequest AtLevelFor(Hero hero, HelpRequest request) =>
+        simulatedRequests.Contains(request) ? request with { Level = DungeonAssist.GetLevel(request.Player, hero) } : request;
 
     static HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest request) => new()
     {
@@ -153,6 +157,7 @@ sealed partial class BossAssist : Feature
         if (GetNextThanks(helper) is not { } helpRequest) return;
         if (request.IsPreview == 1)
         {
+            helpRequest = AtLevelFor(hero, helpRequest);
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
             {
                 ItemID = ThanksGiftId, PlayerID = helpRequest.Player, PlayerName = helpRequest.Name, Job = helpRequest.Job, LV = helpRequest.Level,
