@@ -126,11 +126,16 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         Sort();
     }
 
+    /// <summary>Seconds after the hero's arrival in which the card stays hidden, because the dialogue is about to open.</summary>
+    const float HiddenSeconds = 3;
+    float hiddenUntil;
+
     /// <summary>
-    /// True while the hero is on his way, because a dialogue often opens when he arrives, and in the prologue. It would cover a card that the player
-    /// has just seen and is about to press.
+    /// True while the hero is on his way to somebody, and in the prologue. A dialogue opens when he arrives. It would cover the card while the player
+    /// is about to press it.
     /// </summary>
-    static bool IsDialogueNear => !PlayerActivity.IsAway && (PlayerActivity.IsHeroOnTheWay || !PreFightMission.Instance.IsFinished());
+    static bool IsDialogueNear => !PlayerActivity.IsAway
+        && (MapTransferUtility.Instance is { IsOnTrip: true, NpcID: not 0 } || !PreFightMission.Instance.IsFinished());
 
     static bool CanShow(PushPanel panel) => panel.IsActive()
         && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
@@ -143,12 +148,14 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         // A card stays until the player has used or closed it, or its time is over. Another one in its place would take the press meant for it.
         // Only a tutorial can bring forward the card that it explains.
         var next = shown.IfAlive() is { } current && CanShow(current) && (IsAimedAt || !NewBieCenter.Instance.inGuiding) ? current
-            : shown.IfAlive() is null && IsDialogueNear ? null : m_InGamePushs.Find(CanShow);
+            : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
-        IsShowingCard = shown is not null;
-        foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
+        if (IsDialogueNear && !IsAimedAt) hiddenUntil = Clocks.Real + HiddenSeconds;
+        bool isHidden = Clocks.Real < hiddenUntil;
+        IsShowingCard = shown is not null && !isHidden;
+        foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && !isHidden && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
         // A player who has opened another window can't press the card, so its time doesn't run.
-        if (Clocks.Real < emptyUntil || PlayerActivity.IsReading) return;
+        if (isHidden || Clocks.Real < emptyUntil || PlayerActivity.IsReading) return;
         if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds
             || IsAimedAt) return;
         // Reset, because the same card may appear again with other content.
