@@ -50,7 +50,7 @@ public class RechargeWin : Window
     void ShowSupreme()
     {
         m_SpecialRechargeBtn.SetActive(IsSupremeSold && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
-        if (Supreme is { } pack) m_SpecialRechargeBtn.SetCaption(Language.Get("Recharge_SupremeView", Vip.GetPayRmb(pack.RecordID), pack.Title));
+        if (Supreme is { } pack) m_SpecialRechargeBtn.SetCaption(Language.Get("Recharge_SupremeView", Vip.GetPayRmb(pack.RecordID), pack.GainGold));
     }
 
     void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) ShowSupreme(); }
