@@ -90,15 +90,14 @@ public class TipPlayTests
         var player = stage.Player;
         AddToBag(player, (oldStaff, 1), (oldOrb, 1));
         WindowCenter.Instance.Open<OneKeySellWin>();
-        // He keeps the item, changes his mind, and keeps it after all. It stays where it is.
-        for (int i = 0; i < 3; i++) Press(player, "OneKeySellWin", "m_Items");
+        Press(player, "OneKeySellWin", "m_Items");
         player.Play.Click("_sureSellBtn");
         Assert.True(player.Sees(static () => !IsOpen("OneKeySellWin"), 5));
         Assert.Equal(1, CountItems(oldStaff) + CountItems(oldOrb));
 
         AddToBag(player, (StaffId, 1));
         // The card for the orb has just closed, and the place stays empty for a moment.
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Puton"), 15));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Puton"), 10));
         player.Play.Click("m_Puton");
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1 && UITestDriver.Find("m_Puton") is null, 5));
     });

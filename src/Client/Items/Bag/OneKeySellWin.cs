@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Sells items that the hero doesn't need. With a press on an item the player keeps it, with another press he sells it after all.</summary>
+/// <summary>Sells items that the hero doesn't need. A press on an item removes it from the list.</summary>
 public class OneKeySellWin : Window
 {
     const int SlotsInRow = 6, SellMakeType = 3;
@@ -9,20 +9,17 @@ public class OneKeySellWin : Window
     Label? _canSellMoneyText;
     PressButton? _sureSellBtn, _setAutoSellBtn;
     TreeObject? m_Nothing;
-    /// <summary>Guids of all offered items. Guids are used because items can move or disappear while the window is open.</summary>
-    readonly List<string> offeredGuids = [];
-    /// <summary>Guids of the items that the player keeps. They stay in their places, so that his next press hits what he has aimed at.</summary>
-    readonly HashSet<string> keptGuids = [];
+    /// <summary>Guids of the items to sell. Guids are used because items can move or disappear while the window is open.</summary>
+    readonly List<string> guidsToSell = [];
 
     static PackModel Packs => PackModel.Instance;
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
     List<ItemModel> ItemsToSell =>
-        [.. offeredGuids.Where(guid => !keptGuids.Contains(guid)).Select(Packs.GetItemByGuid).OfType<ItemModel>()
-            .Where(static item => item.packType == PackType.Item)];
+        [.. guidsToSell.Select(Packs.GetItemByGuid).OfType<ItemModel>().Where(static item => item.packType == PackType.Item)];
 
     protected override void AddListeners()
     {
-        if (_cellCtrl.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(offeredGuids, keptGuids, ShowPrice);
+        if (_cellCtrl.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem);
         _sureSellBtn.AddListener(OnSell);
         _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
     }
@@ -30,11 +27,10 @@ public class OneKeySellWin : Window
     protected override void OnPreOpen()
     {
         DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OnAnswer;
-        keptGuids.Clear();
-        offeredGuids.Clear();
-        offeredGuids.AddRange(Rules.GetSellItemList().Select(static item => item.guid));
+        guidsToSell.Clear();
+        guidsToSell.AddRange(Rules.GetSellItemList().Select(static item => item.guid));
         int visibleRows = Numbers.ReadOr(FuncConfigConfig.Get("OneKeySellGridCount")?.Numerical1, 0) / SlotsInRow;
-        int rows = Math.Max(visibleRows, (offeredGuids.Count + SlotsInRow - 1) / SlotsInRow);
+        int rows = Math.Max(visibleRows, (guidsToSell.Count + SlotsInRow - 1) / SlotsInRow);
         if (_cellCtrl.IfAlive() is { } list)
         {
             list.Refresh();
@@ -49,7 +45,16 @@ public class OneKeySellWin : Window
         var items = ItemsToSell;
         _canSellMoneyText.Write(Language.Get("OneKeySell_Price", items.Sum(static item => (item.config?.SilverPrice ?? 0) * (long)item.count)));
         _sureSellBtn.IfAlive()?.Owner.FindBelow<Label>(true).Write(Language.Get("OneKeySell_Sell", items.Sum(static item => item.count)));
-        if (m_Nothing.IfAlive() is { } note) note.Active = offeredGuids.Count == 0;
+        if (m_Nothing.IfAlive() is { } note) note.Active = items.Count == 0;
+    }
+
+    void RemoveItem(string guid)
+    {
+        int at = guidsToSell.IndexOf(guid);
+        if (at < 0) return;
+        // Leaves an empty cell, so that the other items keep their places.
+        guidsToSell[at] = "";
+        ShowPrice();
     }
 
     void OnSell()
@@ -69,33 +74,30 @@ public class OneKeySellWin : Window
     protected override void OnPreClose() => DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent -= OnAnswer;
 }
 
-/// <summary>A row of six items. Those that the player keeps are dimmed.</summary>
+/// <summary>A row of six items.</summary>
 public class OneKeySellRow : CellView
 {
-    const float KeptAlpha = 0.3f;
-
     ItemCell?[] m_Items = [];
 
-    internal void Show(List<string> offered, HashSet<string> kept, Action onChanged)
+    internal void Show(List<string> offered, Action<string> removeItem)
     {
         for (int i = 0; i < m_Items.Length; i++)
         {
             int at = index * m_Items.Length + i;
             var item = at < offered.Count ? PackModel.Instance.GetItemByGuid(offered[at]) : null;
-            if (m_Items[i].IfAlive() is not { } cell) continue;
-            cell.SetActive(at < offered.Count);
-            // If an item leaves the bag meanwhile, its place stays empty.
-            cell.At.Scale = item is null ? Vector3.Zero : Vector3.One;
+            var cell = m_Items[i].IfAlive();
+            if (cell is null) continue;
+            ShowOrHide(cell, item is not null);
             if (item is null) continue;
             cell.Init(item, true);
-            var fade = cell.Owner.GetOrAdd<GroupFade>();
-            fade.Alpha = kept.Contains(item.guid) ? KeptAlpha : 1;
             cell.button.SetListener(() =>
             {
-                if (!kept.Remove(item.guid)) kept.Add(item.guid);
-                fade.Alpha = kept.Contains(item.guid) ? KeptAlpha : 1;
-                onChanged();
+                removeItem(item.guid);
+                ShowOrHide(cell, false);
             });
         }
     }
+
+    /// <summary>A hidden cell keeps its place. If the others closed the gap, the player's next press would hit another item.</summary>
+    static void ShowOrHide(ItemCell cell, bool isShown) => cell.At.Scale = isShown ? Vector3.One : Vector3.Zero;
 }
