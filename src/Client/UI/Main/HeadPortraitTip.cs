@@ -5,7 +5,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
 {
     const int MaxVisibleBuffs = 4;
 
-    PressButton m_Head, m_Plate, m_VIPBtn, m_OnPromoteBtn, m_BuffBtn;
+    PressButton m_Head, m_VIPBtn, m_OnPromoteBtn, m_BuffBtn;
     Label m_Name, m_Level, m_HealthText, m_Power, m_Vip;
     SmoothSlider m_Health;
     /// <summary>Fills once for every level gained.</summary>
@@ -29,8 +29,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
 
     protected override void OnCreated()
     {
-        // Name and health beside the portrait belong to the same button for the player.
-        foreach (var button in (PressButton[])[m_Head, m_Plate]) button.AddListener(static () => RoleModel.Instance.OpenRolePanel());
+        m_Head.AddListener(static () => RoleModel.Instance.OpenRolePanel());
         m_VIPBtn.AddListener(static () => VipModel.OpenVipPayUI(VipModel.VipWinType.Vip));
         m_OnPromoteBtn.AddListener(static () => MainScreenButton.OpenWindow("PromoteDetailsWin"));
         m_BuffBtn.AddListener(static () => MainScreenButton.OpenWindow("BuffInfoWin"));
