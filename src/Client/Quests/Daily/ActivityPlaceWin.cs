@@ -13,7 +13,7 @@ public class ActivityPlaceWin : Window
     TexturePicture m_Hero;
     ScrollerController m_Rewards;
     ExperienceHYXL m_NewExperience;
-    Label m_MainText, m_CountDown, m_Count, m_NoReward, m_UsablePoint, m_YesterdayExp, m_TodayExp, m_PerMinute, m_Words;
+    Label m_MainText, m_SearchCount, m_CountDown, m_Count, m_NoReward, m_UsablePoint, m_YesterdayExp, m_TodayExp, m_PerMinute, m_Words;
 
     int OneTimes, useActivity, maxCnt, ButtonModel;
     /// <summary>Formula for the experience per second. Key: the highest level for which it holds.</summary>
@@ -88,6 +88,7 @@ public class ActivityPlaceWin : Window
         m_SearchContainer.Active = Info.PlaceCount > 0;
         m_FinishNow.SetActive(Info.PlaceCount > 0);
         m_FinishPrice.Text = FastFinishWin.PriceOfOneHour;
+        m_SearchCount.Text = Language.Get("ActivityPlaceFinding", Info.PlaceCount);
         ShowDownTime();
         ShowRewards();
         ShowMainButton(Info.RewardCount > 0 ? Claimable : Info.PlaceCount > 0 ? Searching : Idle);
@@ -139,8 +140,8 @@ public class ActivityPlaceWin : Window
     void ShowDownTime()
     {
         if (Info.PlaceCount == 0) return;
-        double leftOfHour = OneTimes - (TimeUtility.ServerNow - TimeUtility.GetTime(Info.StartTime)).TotalSeconds;
-        m_CountDown.Text = TimeUtility.SecondsToHMS((int)Math.Max(0, leftOfHour) + (Info.PlaceCount - 1) * OneTimes);
+        double left = OneTimes - (TimeUtility.ServerNow - TimeUtility.GetTime(Info.StartTime)).TotalSeconds;
+        m_CountDown.Text = TimeUtility.SecondsToHMS((int)Math.Max(0, left));
     }
 
     void OnMainButton()
