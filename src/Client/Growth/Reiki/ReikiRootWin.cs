@@ -11,7 +11,7 @@ public class ReikiRootWin : Window
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
-    Label m_FreePoint, m_RootName, m_PerPoint, m_Neighbours, m_NotApplied, m_ResetPrice;
+    Label m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours, m_NotApplied, m_ResetPrice;
     PressButton m_Recommend, m_Confirm, m_Reset, m_GetWays, m_Offer;
 
     readonly Dictionary<int, int> pendingPoints = [];
@@ -143,7 +143,10 @@ public class ReikiRootWin : Window
     void DisplaySelected()
     {
         if (ReikiRootConfig.Get(selected) is not { } row) return;
+        int points = Model.GetReikiRootPoint(selected) + pendingPoints.GetValueOrDefault(selected), quality = row.GetQuality(points);
         m_RootName.Write(TipText.GetName(selected));
+        m_Quality.Write(quality < row.qualityPoints.Length ? Language.Get("Root_NextQuality", quality, row.qualityPoints[quality])
+            : Language.Get("Root_BestQuality", quality));
         m_PerPoint.Write(string.Join("\n", row.attrs.Select(static gain => PlayerPropertyConfig.GetFullDescription(gain.x, gain.y * PreviewPoints))));
         m_Neighbours.Write(string.Join(", ", row.preRoot.Concat(row.nextRoot).Select(static one => $"{TipText.GetName(one.x)} {one.y}")));
     }
