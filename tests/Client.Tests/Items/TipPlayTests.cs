@@ -96,8 +96,8 @@ public class TipPlayTests
         Assert.Equal(1, CountItems(oldStaff) + CountItems(oldOrb));
 
         AddToBag(player, (StaffId, 1));
-        // The card for the orb has just closed, and the place stays empty for a moment.
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Puton"), 10));
+        // Another card can be visible. It stays for a while, and then the place is empty for a moment.
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Puton"), 35));
         player.Play.Click("m_Puton");
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1 && UITestDriver.Find("m_Puton") is null, 5));
     });

@@ -87,6 +87,7 @@ public class OneKeySellRow : CellView
             var item = at < offered.Count ? PackModel.Instance.GetItemByGuid(offered[at]) : null;
             var cell = m_Items[i].IfAlive();
             if (cell is null) continue;
+            cell.Owner.Active = at < offered.Count;
             ShowOrHide(cell, item is not null);
             if (item is null) continue;
             cell.Init(item, true);

@@ -61,6 +61,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     const float EmptySeconds = 10;
     /// <summary>The same after the player's own press on the card, if the next card is of another kind or there is none yet.</summary>
     const float EmptySecondsAfterPress = 2;
+    /// <summary>Seconds in which a card stays visible although there is a more important one.</summary>
+    const float UndisturbedSeconds = 20;
     /// <summary>Seconds after a press on the card in which a change is the player's own doing.</summary>
     const float ExpectedChangeSeconds = 1;
 
@@ -81,6 +83,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     /// <summary>Seconds after which a player who wants to press a card's button has done so. Nothing waits for the card after that.</summary>
     const float NewCardSeconds = 10;
+    /// <summary>Real time from which the player can see the current card.</summary>
     static float s_CardChangeTime = float.NegativeInfinity;
     /// <summary>True while a card is visible that the player may be about to press.</summary>
     internal static bool IsShowingNewCard => IsShowingCard && Clocks.Real - s_CardChangeTime < NewCardSeconds;
@@ -145,9 +148,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         // Parts of the main interface are also updated while it is closed. The player can't see the card then, so its time doesn't run.
         if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
         UpdateAim();
-        // A card stays until the player has used or closed it, or its time is over. Another one in its place would take the press meant for it.
-        // Only a tutorial can bring forward the card that it explains.
-        var next = shown.IfAlive() is { } current && CanShow(current) && (IsAimedAt || !NewBieCenter.Instance.inGuiding) ? current
+        // Another card in its place would take the press meant for this one. A tutorial brings forward the card that it explains.
+        bool isUndisturbed = IsAimedAt || !NewBieCenter.Instance.inGuiding && shown?.SecondsShown < UndisturbedSeconds;
+        var next = isUndisturbed && shown.IfAlive() is { } current && CanShow(current) ? current
             : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
         if (IsDialogueNear && !IsAimedAt) hiddenUntil = Clocks.Real + HiddenSeconds;
@@ -155,9 +158,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         IsShowingCard = shown is not null && !isHidden;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && !isHidden && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
         // A player who has opened another window can't press the card, so its time doesn't run.
-        if (isHidden || Clocks.Real < emptyUntil || PlayerActivity.IsReading) return;
-        if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds
-            || IsAimedAt) return;
+        if (isHidden || Clocks.Real < emptyUntil || PlayerActivity.IsReading || NewBieCenter.Instance.inGuiding || shown is null) return;
+        shown.SecondsShown += Clocks.Step;
+        if (shown.VisibleSeconds <= 0 || shown.SecondsShown <= shown.VisibleSeconds || IsAimedAt) return;
         // Reset, because the same card may appear again with other content.
         shown.SecondsShown = 0;
         shown.Dismiss();
@@ -188,6 +191,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
                 emptyUntil = Clocks.Real + EmptySeconds;
             }
         }
-        (shown, shownContent, s_CardChangeTime) = (next, next?.Content, Clocks.Real);
+        (shown, shownContent) = (next, next?.Content);
+        s_CardChangeTime = MathF.Max(Clocks.Real, emptyUntil);
     }
 }
