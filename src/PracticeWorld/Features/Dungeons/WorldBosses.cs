@@ -227,13 +227,18 @@ sealed class WorldBosses : Feature
     {
         float maxDistance = hero.InstanceId == 0 || hero.MapID == MapIds.CrossServerBoss ? Sight : EntranceDistanceInRoom;
         if (distanceToBoss > maxDistance || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || World.Get<Quests>().IsTalking(hero)
-            || !hero.Saved<HeroData>().SeenEntrances.Add(kind)) return;
+            || hero.Saved<HeroData>().SeenEntrances.Contains(kind) || !requestedEntrances.Add((hero.ID, kind))) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 
-    /// <summary>An entrance that the player hasn't seen is shown when he comes again.</summary>
+    /// <summary>Entrances that a client still has to show. If the player leaves before, he sees them when he comes again.</summary>
+    readonly HashSet<(uint Hero, int Boss)> requestedEntrances = [];
+
     void Answer(Hero hero, CA223_tagCMNPCShowEnd request)
     {
-        if (request.EndType != 0) hero.Saved<HeroData>().SeenEntrances.Remove((int)request.NPCID);
+        int boss = (int)request.NPCID;
+        if (requestedEntrances.Remove((hero.ID, boss)) && request.EndType == 0) hero.Saved<HeroData>().SeenEntrances.Add(boss);
     }
+
+    public override void OnDisconnected(Hero hero) => requestedEntrances.RemoveWhere(one => one.Hero == hero.ID);
 }

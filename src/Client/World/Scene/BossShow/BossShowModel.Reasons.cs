@@ -11,11 +11,15 @@ public partial class BossShowModel
 
     readonly List<uint> m_DungeonStates = [];
 
-    /// <summary>The server requests an entrance and waits until it has ended. While a large window is open, the entrance is skipped.</summary>
+    /// <summary>
+    /// The server requests an entrance and waits until it has ended. In the open country the entrance waits for a busy player. In a dungeon it is
+    /// skipped while a large window is open.
+    /// </summary>
     public void StartBossShow(int npcId)
     {
-        if (!CanStart(npcId, ByServer) || IsLargeWindowOpen) SendEnd(npcId);
+        if (!HasShow(npcId, ByServer)) SendEnd(npcId);
         else if (IsPlayerBusy(npcId)) WaitForPlayer(npcId);
+        else if (BossShowing || IsLargeWindowOpen) SendEnd(npcId);
         else Start(Map, npcId, forServer: true);
     }
 
@@ -23,41 +27,42 @@ public partial class BossShowModel
     const float EntranceDistance = 12;
     /// <summary>If the hero has gone so far away, a waiting entrance is left out. The server requests it again when he comes back.</summary>
     const float MaxWaitingDistance = 30;
-    /// <summary>The boss whose entrance waits until the player has pressed what he is about to press; 0 for none.</summary>
-    int waitingNpc;
-    Vector3 requestPlace;
+    /// <summary>The bosses whose entrances wait for the player, and where the hero was when the server requested them.</summary>
+    readonly Dictionary<int, Vector3> waitingShows = [];
 
     /// <summary>
     /// True if an entrance in the open country would take something out of the player's hands: it hides the interface and the cards with buttons,
-    /// and a hero who only passes the boss would stop.
+    /// it interrupts a fight, and a hero who only passes the boss would stop.
     /// </summary>
-    static bool IsPlayerBusy(int npcId) => MapConfig.Get(Map) is { MapFBType: 0 } && (PlayerActivity.IsBusy || InGamePushContainer.IsShowingCard
-        || PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance.NpcID != npcId || !IsNear(npcId));
+    static bool IsPlayerBusy(int npcId) => MapConfig.Get(Map) is { MapFBType: 0 } && (BossShowing || IsFighting || PlayerActivity.IsBusy
+        || InGamePushContainer.IsShowingCard || PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance.NpcID != npcId || !IsNear(npcId));
 
     static bool IsNear(int npcId) => Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } boss
         && MathUtility.DistanceSqrtXZ(hero.Pos, boss.Pos) < EntranceDistance * EntranceDistance;
 
     void WaitForPlayer(int npcId)
     {
-        if (waitingNpc == 0) GlobalTimeEvent.Instance.secondEvent += CheckWaitingShow; else SendEnd(waitingNpc, wasShown: false);
-        (waitingNpc, requestPlace) = (npcId, Data.hero?.Pos ?? default);
+        if (waitingShows.Count == 0) GlobalTimeEvent.Instance.secondEvent += CheckWaitingShows;
+        waitingShows[npcId] = Data.hero?.Pos ?? default;
     }
 
-    void CheckWaitingShow()
+    void CheckWaitingShows()
     {
-        int npcId = waitingNpc;
-        bool canStillStart = Data.hero is { } hero && CanStart(npcId, ByServer) && Vector3.Distance(hero.Pos, requestPlace) < MaxWaitingDistance;
-        if (canStillStart && IsPlayerBusy(npcId)) return;
-        GlobalTimeEvent.Instance.secondEvent -= CheckWaitingShow;
-        waitingNpc = 0;
-        if (canStillStart) Start(Map, npcId, forServer: true);
-        else if (Data.hero is not null) SendEnd(npcId, wasShown: false);
+        foreach (var (npcId, place) in waitingShows.ToArray())
+        {
+            bool isStillNear = Data.hero is { } hero && HasShow(npcId, ByServer) && Vector3.Distance(hero.Pos, place) < MaxWaitingDistance;
+            if (isStillNear && IsPlayerBusy(npcId)) continue;
+            waitingShows.Remove(npcId);
+            if (isStillNear) Start(Map, npcId, forServer: true);
+            else if (Data.hero is not null) SendEnd(npcId, wasShown: false);
+        }
+        if (waitingShows.Count == 0) GlobalTimeEvent.Instance.secondEvent -= CheckWaitingShows;
     }
 
     /// <summary>Called when an NPC comes into view.</summary>
     public void OnNpcAppear(int npcId)
     {
-        if (CanStart(npcId, ByAppearance) && !IsLargeWindowOpen && !IsFighting) Start(Map, npcId);
+        if (!BossShowing && HasShow(npcId, ByAppearance) && !IsLargeWindowOpen && !IsFighting) Start(Map, npcId);
     }
 
     /// <summary>
@@ -67,7 +72,7 @@ public partial class BossShowModel
         && Data.hero?.SelectTarget is GActorFight { ActorInfo: { serverDie: false } rival } && rival.RealHp < rival.RealMaxHp;
 
     static bool IsLargeWindowOpen => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
-    static bool CanStart(int npcId, int kind) => !BossShowing && ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;
+    static bool HasShow(int npcId, int kind) => ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;
 
     /// <summary>Starts the first entrance that the table has for this map and line.</summary>
     public void StartBossShow(int mapId, int lineId)
