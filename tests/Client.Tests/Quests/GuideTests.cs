@@ -58,7 +58,8 @@ public class GuideTests
         // The bag contains a better item than the worn one.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 250));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, OrbId));
-        Assert.True(player.Sees(static () => UITestDriver.Find("m_Puton") is not null && UITestDriver.Find("m_Beside") is not null));
+        // The card waits until the player has had time for the one before.
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_Puton") is not null && UITestDriver.Find("m_Beside") is not null, 40));
         play.Wait(0.5);
         AssertPointsAt("m_Puton");
         play.Click("m_Puton");
@@ -98,6 +99,19 @@ public class GuideTests
         player.Play.Wait(seconds).Click(rewards).Wait(0.2);
         Assert.False(Guides.inGuiding);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 3));
+    });
+
+    // Many players click anywhere to close a guide. The hero mustn't run to that place, or attack somebody there.
+    [Fact]
+    public void A_click_on_the_ground_only_closes_a_guide() => Fresh.Run(static () =>
+    {
+        using var player = World.HeroControlTests.Begin(128, 68, 20);
+        Guides.StartNewBieGuide(ForgeGuide);
+        Assert.True(player.Sees(static () => UITestDriver.Find("m_ClickHintRoot") is not null, 8));
+        var start = PlayerDatas.Instance.hero!.Pos;
+        player.Play.Wait(1.8).Click(new Vector2(ScreenSpace.Width * 0.5f, ScreenSpace.Height * 0.3f)).Wait(1);
+        Assert.False(Guides.inGuiding);
+        Assert.Equal(start, PlayerDatas.Instance.hero.Pos);
     });
 
     // It blocked all clicks for some seconds. The grid of functions, to which its icon flies, covered the skills for ten more.
