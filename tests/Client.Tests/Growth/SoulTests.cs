@@ -288,6 +288,16 @@ public class SoulChoiceTests
         Assert.Equal(2, CountNewRequests());
     });
 
+    /// <summary>The current core soul is replaced anyway, so it isn't named.</summary>
+    [Fact]
+    public void Players_learn_which_souls_a_core_soul_removes_before_they_choose_it() => Fresh.Run(static () =>
+    {
+        Begin(120);
+        ReceiveEquipped((0, Stove, 1), (6, Forge, 1));
+        Assert.Contains(ItemConfig.Get(Stove)!.ItemName, Model.GetSoulsRemovedByCore(Inn));
+        Assert.Equal(("", ""), (Model.GetSoulsRemovedByCore(Forge), Model.GetSoulsRemovedByCore(Bowl)));
+    });
+
     /// <summary>Before the answer to the first request, a second one could name grids that hold other souls by then.</summary>
     [Fact]
     public void Souls_are_decomposed_once_per_answer() => Fresh.Run(static () =>

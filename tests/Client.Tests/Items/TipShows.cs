@@ -57,10 +57,17 @@ sealed class BatchWinShow() : ItemShow(3301)
     }
 }
 
-/// <summary>The box offers a choice of suit equipment.</summary>
-sealed class ChooseItemWinShow() : ItemShow(3306)
+/// <summary>The box offers core souls. Most of them have an attribute of a soul that the hero has equipped.</summary>
+sealed class ChooseItemWinShow() : ItemShow(9395)
 {
-    public override void Open(string window) => ItemOperateUtility.Instance.GotoUseItem(Give(3306, 2));
+    public override void Open(string window)
+    {
+        GatheringSoulModel.Instance.OnReceiveServerPack(new()
+        {
+            GatherSoulDataList = [.. ((int[])[9314, 9323, 9333, 9374]).Select(static soul => VirtualPackItem.Encode(soul, 20))],
+        });
+        ItemOperateUtility.Instance.GotoUseItem(Give(9395, 2));
+    }
 }
 
 sealed class BoxGetItemWinShow() : ItemShow(3302)

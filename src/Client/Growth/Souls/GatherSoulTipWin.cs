@@ -55,8 +55,10 @@ public class GatherSoulTipWin : Window
             : $"{GatheringSoulModel.GetEquipHoleName(id)}, {Language.Get("Z1024", soul.level)}";
         m_Propertys.ShowSoul(id, soul.level);
         m_ContainerNone.Active = isEssence;
-        m_ContainerGetWay.Active = row?.Description is { Length: > 0 };
-        m_GetWay.Text = row?.Description ?? "";
+        string description = row?.Description ?? "", removedSouls = m_EquipedSign.Active ? "" : Model.GetSoulsRemovedByCore(id);
+        if (removedSouls.Length > 0) description += "\n" + Language.Get("Soul_TipRemovesOthers", removedSouls);
+        m_ContainerGetWay.Active = description.Length > 0;
+        m_GetWay.Text = description;
         DisplayResolve(id, soul.level);
         DisplayFuncs(soul);
         m_Scroller.VerticalPosition = 1;

@@ -40,22 +40,31 @@ public partial class GatheringSoulModel
     /// </summary>
     void PlaceSoul(GatherSoulItem item, int hole)
     {
-        var toRemove = FindSoulsWithSameAttribute(item, hole);
+        var toRemove = FindSoulsWithSameAttribute(item.id, hole);
         if (toRemove.Length == 0) { SendPlace(item, hole); return; }
         if (!CheckPackRoom(toRemove.Length)) return;
         var chosen = item.Copy();
-        string names = string.Join(Language.Get("ListAnd"), toRemove.Select(static other => ColouredName(other.id)));
-        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey), Language.Get("Soul_RemovesOthers", ColouredName(item.id), names), yes =>
+        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey), Language.Get("Soul_RemovesOthers", ColouredName(item.id), JoinNames(toRemove)),
+            yes =>
         {
             // Meanwhile the pack can have changed.
             if (!yes || GetPackSoul(chosen.index)?.id != chosen.id) return;
-            foreach (var other in FindSoulsWithSameAttribute(chosen, hole)) SendRemove(other.index);
+            foreach (var other in FindSoulsWithSameAttribute(chosen.id, hole)) SendRemove(other.index);
             SendPlace(chosen, hole);
         });
     }
 
-    GatherSoulItem[] FindSoulsWithSameAttribute(GatherSoulItem item, int exceptHole) =>
-        [.. EquippedSouls.Where(other => other.index != exceptHole && other.ExistSameProperty(item.id))];
+    static string JoinNames(GatherSoulItem[] souls) => string.Join(Language.Get("ListAnd"), souls.Select(static soul => ColouredName(soul.id)));
+
+    GatherSoulItem[] FindSoulsWithSameAttribute(int id, int exceptHole) =>
+        [.. EquippedSouls.Where(other => other.index != exceptHole && other.ExistSameProperty(id))];
+
+    /// <summary>
+    /// Names of the equipped souls that the hero must remove to equip this core soul, or an empty text if there are none. Players need to know it
+    /// before they choose a core soul.
+    /// </summary>
+    public string GetSoulsRemovedByCore(int id) =>
+        ItemConfig.Get(id)?.Type == SoulRules.Core ? JoinNames(FindSoulsWithSameAttribute(id, coreHole)) : "";
 
     static bool CheckPackRoom(int souls)
     {

@@ -6,7 +6,7 @@ public class SelectBoxItemCell : Component
     const int VariantEffect = 220;
 
     Picture? chooseImage, NeedImage;
-    Label? nameText, haveCntText;
+    Label? nameText, haveCntText, noteText;
     PressButton m_ChooseCellBtn;
     CommonItemBaisc? itemBaisc;
 
@@ -24,6 +24,8 @@ public class SelectBoxItemCell : Component
         itemBaisc.IfAlive()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
         itemBaisc.IfAlive()?.button.SetListener(ShowTip);
         haveCntText.Write(Language.Get("HasCount") + GetOwnedCount(id));
+        string removedSouls = GatheringSoulModel.Instance.GetSoulsRemovedByCore(id);
+        noteText.Write(removedSouls.Length > 0 ? Language.Get("ChooseItem_SameAttribute", removedSouls) : "");
         SetIsChoose(false);
         NeedImage.SetActive(ItemLogicUtility.Instance.IsSatisfyEquipBetterEquip(id));
     }
