@@ -138,7 +138,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// is about to press it.
     /// </summary>
     static bool IsDialogueNear => !PlayerActivity.IsAway
-        && (PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance is { IsOnTrip: true, NpcID: not 0 } || !PreFightMission.Instance.IsFinished());
+        && (PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance is { IsOnTrip: true, NpcID: not 0 }
+            || !PreFightMission.Instance.IsFinished());
 
     static bool CanShow(PushPanel panel) => panel.IsActive()
         && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
