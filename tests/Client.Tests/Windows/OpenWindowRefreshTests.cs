@@ -30,7 +30,7 @@ public class OpenWindowRefreshTests
             });
             string GetExpectedText() => window switch
             {
-                nameof(ReikiRootResetWin) => "3 / 1", nameof(SkyTowerWin) => $"{PlayerDatas.Instance.baseData.FightPoint}",
+                nameof(ReikiRootResetWin) => Language.Get("Companion_Held", 3), nameof(SkyTowerWin) => $"{PlayerDatas.Instance.baseData.FightPoint}",
                 nameof(RoleAttrWin) => $"-{UIHelper.ReplaceLargeNum(attack)}<", _ => Language.Get("Z1024", level + 1),
             };
             Assert.True(player.Sees(() => Shows(window, GetExpectedText()), 5), window);
