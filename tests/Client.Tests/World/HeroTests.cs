@@ -403,23 +403,6 @@ public class HeroTests
             Assert.Equal(isAttacked ? wolf.ServerInstID : 0, hero.aiHandler.KillData.targetServerInstID);
         });
 
-    // In a fight he flinches all the time, and each press in such a moment was lost.
-    [Fact]
-    public void A_skill_pressed_while_the_hero_is_busy_follows_at_once() => Fresh.Run(static () =>
-    {
-        var hero = Begin();
-        (hero.Pos, hero.State) = (default, E_ActorState.Roll);
-        AddWolf(1, 3);
-        int pressed = 0;
-        HeroBehaviour.OnUserClickSkill += skill => pressed = skill;
-        hero.CastSkill(FirstSkill);
-        TestClient.RunFor(0.3);
-        Assert.Equal(0, pressed);
-        hero.State = E_ActorState.Idle;
-        TestClient.RunFor(0.1);
-        Assert.Equal(FirstSkill, pressed);
-    });
-
     // The hero dashes to targets three to twelve units away, and then not again for some seconds.
     [Fact]
     public void The_hero_dashes_to_targets_at_a_middle_distance() => Fresh.Run(static () =>

@@ -48,31 +48,12 @@ public partial class GA_Hero
             LockTarget = SelectTarget = found;
     }
 
-    /// <summary>A skill that the player presses while the hero flinches or rolls is used as soon as he is free, if that is within a second.</summary>
-    const float MaxSkillDelay = 1;
-    int delayedSkill;
-    float delayedUntil;
-
-    void UseDelayedSkill()
-    {
-        if (delayedSkill == 0 || Clocks.Real <= delayedUntil && !CanCastSkill()) return;
-        int skill = delayedSkill;
-        delayedSkill = 0;
-        if (Clocks.Real <= delayedUntil) CastSkill(skill);
-    }
-
     public void CastSkill(int skillID)
     {
         // The first skills come with the treasure. Until then their buttons are hidden, but the keys still reach them.
         if (IsPrologue && skillID != Roll && !PreFightMission.Instance.IsHeroCanCastSkill) return;
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
-        if (RefuseInPeacefulArea()) return;
-        delayedSkill = 0;
-        if (!(IsPrologue && skillID == Roll) && !CanCastSkill())
-        {
-            (delayedSkill, delayedUntil) = (skillID, Clocks.Real + MaxSkillDelay);
-            return;
-        }
+        if (RefuseInPeacefulArea() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
         if (SelectTarget is { } chosen && row.Tag % 10 == 1
             && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
