@@ -64,10 +64,15 @@ sealed class Login : Feature
         };
         newHero.StartLevel = newHero.Level = GetStartLevel(account.Name);
         World.ForEachFeature(feature => feature.OnHeroCreated(newHero));
+        // Otherwise he would drink those from the gifts of the first levels, which no longer help him.
+        if (newHero.StartLevel > 1) World.Get<Packs>().TryAdd(newHero, Loot.GetPotion(newHero), StartPotions);
         World.Save();
         session.Send(new H0132_tagCreateRoleSucess { PlayerID = newHero.ID, PlayerName = newHero.Name });
         SendInfo(session, newHero);
     }
+
+    /// <summary>Number of potions that a hero gets who begins at a higher level.</summary>
+    const int StartPotions = 20;
 
     /// <summary>Accounts with a name like "ann@120" create their heroes at that level. This is for tests and screenshots.</summary>
     static ushort GetStartLevel(string account) =>
