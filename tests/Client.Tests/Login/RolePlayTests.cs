@@ -60,7 +60,7 @@ public class RolePlayTests
         play.Click(new Vector2(560, 330)).Wait(1.5);
         Assert.NotEqual(start, hero.Pos);
 
-        play.Key(Key.Escape).Run(5).Click("Leave");
+        play.Key(Key.Escape).Run(5).Click("m_Leave");
         Assert.True(FrameLoop.Ending);
     });
 
