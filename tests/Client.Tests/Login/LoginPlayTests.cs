@@ -243,7 +243,7 @@ public class LoginPlayTests
             Assert.Equal(asks, WindowCenter.Instance.IsOpen<ExitGameWin>());
         }
         Assert.False(FrameLoop.Ending);
-        play.Click("Leave");
+        play.Click("m_Leave");
         Assert.True(FrameLoop.Ending);
     });
 

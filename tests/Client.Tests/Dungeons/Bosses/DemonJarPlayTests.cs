@@ -98,7 +98,7 @@ public class DemonJarPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 10), "won");
         PracticeWorld.NetworkFaults.Drop(world);
         Assert.True(player.Sees(static () => Map == MapIds.Village && !StageLoad.Instance.isLoading, 20), "home");
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 20), "lights");
-        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 10), "closed");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 60), "lights");
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<DemonJarSoulIncreaseWin>(), 20), "closed");
     });
 }

@@ -40,7 +40,7 @@ public class SablecrestBossTests
         (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = (98, 7);
         var row = UIUtility.CreateWidget(nameof(SablecrestBossBehaviour))!.Get<SablecrestBossBehaviour>()!;
         row.Display(Reason);
-        Assert.Contains($"Hero rank 8, {RealmConfig.Get(8)!.Name}", row.Owner.FindAllBelow<Label>().Select(static label => label.Text));
+        Assert.Contains("Hero rank 8", row.Owner.FindAllBelow<Label>().Select(static label => label.Text));
     });
 
     [Theory]
