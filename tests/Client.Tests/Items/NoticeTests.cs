@@ -25,7 +25,7 @@ public class NoticeTests
         var notices = ModelCenter.Instance.GetModel<PreciousItemGetModel>();
         notices.OnGetPreciousItem(PackType.Item, Give(player, Crate));
         Assert.NotNull(notices.currentShowItem.guid);
-        for (int i = 0; i < 75; i++)
+        for (int i = 0; i < 150; i++)
         {
             Give(player, Draught);
             player.Sees(static () => false, 1);
