@@ -25,7 +25,7 @@ public class SelectBoxItemCell : Component
         itemBaisc.IfAlive()?.button.SetListener(ShowTip);
         haveCntText.Write(Language.Get("HasCount") + GetOwnedCount(id));
         string removedSouls = GatheringSoulModel.Instance.GetSoulsRemovedByCore(id);
-        noteText.Write(removedSouls.Length > 0 ? Language.Get("ChooseItem_SameAttribute", removedSouls) : "");
+        noteText.Write(removedSouls.Length > 0 ? Language.Get("ChooseItem_SameAttribute") : "");
         SetIsChoose(false);
         NeedImage.SetActive(ItemLogicUtility.Instance.IsSatisfyEquipBetterEquip(id));
     }
