@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>What the player clicks on happens, with one click.</summary>
+/// <summary>When the player clicks on an object, the hero walks there and gathers it. No second click is needed.</summary>
 public class ClickTests
 {
     static GA_Hero Hero => PlayerDatas.Instance.hero!;

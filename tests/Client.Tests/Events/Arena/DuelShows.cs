@@ -150,7 +150,7 @@ sealed class CrossServerOneVsOneWaitPlayerCoolDownWinShow : DuelFightShow
     public override void Open(string window)
     {
         ShowLongestName();
-        // Nobody has won a round yet.
+        // The duel has just begun, so neither player has won a round.
         SendMission(new() { roundNum = 1, roundWinerIDList = [] });
         Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.WaitPlayer, 60_000);
         base.Open(window);
