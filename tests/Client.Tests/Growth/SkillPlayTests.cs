@@ -345,9 +345,10 @@ public class SkillGrowthTests
         for (int level = 1; level <= 3; level++) Learn(Hand, level);
         Assert.True(player.Sees(() => Power > power, 5));
         for (int level = 1; level <= 3; level++) Learn(Hand + 10, level);
-        // The talent requires eight points in its branch, and there are six.
+        // The talent requires eight points in its branch, and there are six. The server reports the spent point after the talent.
+        Assert.True(player.Sees(() => talents.talentPoint == 4, 5));
         Assert.False(talents.SatisfyLevelUp(Hand + 30, out int lacks));
-        Assert.Equal((3, 4, 6), (lacks, talents.talentPoint, talents.GetAllTalentPoint()));
+        Assert.Equal((3, 6), (lacks, talents.GetAllTalentPoint()));
         Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = Hand + 30 });
         WindowCenter.Instance.Open("SkillWin", false, 3);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("TalentWin"), 5));
