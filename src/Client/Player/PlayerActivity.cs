@@ -12,7 +12,7 @@ public static class PlayerActivity
     /// <summary>Seconds without input after which nobody seems to be there. Somebody who answers the door finds everything as he has left it.</summary>
     const float AwaySeconds = 600;
 
-    /// <summary>Seconds without input after which a dialogue may continue by itself. Its longest line takes less time to read.</summary>
+    /// <summary>Seconds without input after which the player only watches. The longest text takes less time to read.</summary>
     const float PresentSeconds = 60;
     /// <summary>Seconds after a fight or an arrival in which the player looks at what he has won, and chooses what to do next.</summary>
     const float RestSeconds = 10;
@@ -61,7 +61,7 @@ public static class PlayerActivity
     /// </summary>
     public static bool IsBusy => IsAiming || IsTyping || IsReading || IsFightingByHand;
 
-    /// <summary>True while the player may still be reading the line of a dialogue. He answers it himself.</summary>
+    /// <summary>True if the player has pressed or pointed at something in the last minute.</summary>
     public static bool IsPresent => SecondsSinceInput < PresentSeconds;
 
     /// <summary>
@@ -91,7 +91,7 @@ public static class PlayerActivity
         WindowCenter.Instance.Open(window, false, functionOrder);
     }
 
-    /// <summary>True if nobody has been there for some minutes.</summary>
+    /// <summary>True if nobody has been there for ten minutes. Only then the hero answers dialogues by himself.</summary>
     public static bool IsAway => SecondsSinceInput > AwaySeconds;
 
     /// <summary>Called once per frame while the hero is in the world.</summary>

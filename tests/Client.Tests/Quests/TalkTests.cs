@@ -11,12 +11,12 @@ public class TalkTests
         const string dialogue = nameof(TaskBoxBGMWin);
         using var stage = new WindowStage();
         Assert.Null(stage.Show(dialogue));
-        // There is a countdown only if the player seems to have gone.
-        stage.Player.Play.Wait(62);
         var window = WindowCenter.Instance.Get(dialogue)!;
         var countdown = window.Owner.FindDeep("m_AutomaticThreadTask_Text")!.Get<Label>()!;
+        // There is a countdown only if the player has gone.
+        Assert.False(stage.Player.Sees(() => countdown.Text != "", 590));
+        Assert.True(stage.Player.Sees(() => countdown.Text != "", 20));
         var before = countdown.Text;
-        Assert.NotEqual("", before);
         stage.Close(dialogue);
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
         Assert.True(stage.Player.Sees(() => window.Owner.IsActiveInTree));
@@ -58,7 +58,7 @@ public class TalkTests
         for (int i = 0; i < 5; i++) stage.Player.Play.Wait(DialogueDuidanceWin.autoContinueSeconds - 5).Move(new Vector2(600 + i, 400));
         Assert.True(IsNpcSpeaking());
         Assert.Null(UITestDriver.Find("Continues in"));
-        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), 60 + DialogueDuidanceWin.autoContinueSeconds + 2));
+        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), 600 + DialogueDuidanceWin.autoContinueSeconds + 2));
     });
 
     // With a slow connection the hero may have walked away or asked somebody else before a person answers.

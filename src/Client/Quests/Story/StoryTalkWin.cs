@@ -20,7 +20,7 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Called once a frame. Returns true when nobody was there for the whole time of the line.</summary>
     protected bool IsTimeUp()
     {
-        if (PlayerActivity.IsPresent) timer = 0; else if (HasFocus) timer += Clocks.Step;
+        if (!PlayerActivity.IsAway) timer = 0; else if (HasFocus) timer += Clocks.Step;
         return timer >= LineSeconds;
     }
 
@@ -33,7 +33,7 @@ public abstract partial class StoryTalkWin : TalkWin
     protected override void OnAfterClose() { if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>(); }
 
     /// <summary>A countdown would only hurry a player who reads.</summary>
-    protected void DisplayTimer() { if (PlayerActivity.IsPresent) m_Talk.HideTime(); else m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); }
+    protected void DisplayTimer() { if (PlayerActivity.IsAway) m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); else m_Talk.HideTime(); }
 
     /// <summary>Shows the next line, or ends the dialogue.</summary>
     protected abstract void ShowNextLine();

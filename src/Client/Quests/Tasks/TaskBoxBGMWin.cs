@@ -16,10 +16,9 @@ public partial class TaskBoxBGMWin : TalkWin
     int _TaskId, _NpcID;
     string StrConversa = "";
     /// <summary>
-    /// FabaoId is a treasure: once the hero has it, dialogues no longer continue automatically. AwaitSecond is the time in seconds before they
-    /// do, AwaitSecondNext the time if the previous dialogue continued automatically.
+    /// AwaitSecond is the time in seconds after which a dialogue continues without the player, AwaitSecondNext the time if the previous one did so, too.
     /// </summary>
-    int FabaoId, AwaitSecond, AwaitSecondNext;
+    int AwaitSecond, AwaitSecondNext;
     float LatencyTime, nextTryTime;
     /// <summary>The remaining seconds that the window shows.</summary>
     int shownSeconds;
@@ -31,9 +30,8 @@ public partial class TaskBoxBGMWin : TalkWin
 
     protected override void BindController()
     {
-        if (FuncConfigConfig.Get("TaskContinue") is not { } row) return;
-        (FabaoId, AwaitSecond, AwaitSecondNext) =
-            (Numbers.ReadOr<int>(row.Numerical1), Numbers.ReadOr<int>(row.Numerical2), Numbers.ReadOr<int>(row.Numerical3));
+        if (FuncConfigConfig.Get("TaskContinue") is { } row)
+            (AwaitSecond, AwaitSecondNext) = (Numbers.ReadOr<int>(row.Numerical2), Numbers.ReadOr<int>(row.Numerical3));
     }
 
     protected override void AddListeners()
@@ -121,21 +119,18 @@ public partial class TaskBoxBGMWin : TalkWin
     }
 
     /// <summary>
-    /// True if the dialogue goes on by itself. Without a player the hero also answers for a side quest that he follows, but accepts no other offers.
+    /// True if the dialogue goes on by itself, which it does only while the player is away. The hero then also answers for a side quest that he
+    /// follows, but accepts no other offers.
     /// </summary>
-    internal bool IsCountingDown => !hasAnswered && (PlayerActivity.IsAway ? IsMainQuest || _TaskId == Tasks.FollowedQuest : IsMainQuest && !(
-        TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
-        && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding)));
-    bool IsMainQuest => Tasks.MainTaskDic.ContainsKey(_TaskId);
+    internal bool IsCountingDown => !hasAnswered && PlayerActivity.IsAway
+        && (Tasks.MainTaskDic.ContainsKey(_TaskId) || _TaskId == Tasks.FollowedQuest);
 
     protected override void LateUpdate()
     {
         if (!IsShown || CloseIfEnded()) return;
-        bool isCountingDown = IsCountingDown;
-        // While the player is here, he answers himself. A countdown would only hurry him.
-        m_AutomaticThreadTask_Text.Owner.Active = isCountingDown && !PlayerActivity.IsPresent;
-        if (PlayerActivity.IsPresent) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, 0, 0);
-        if (PlayerActivity.IsPresent || !isCountingDown || !HasFocus) return;
+        bool isCountingDown = m_AutomaticThreadTask_Text.Owner.Active = IsCountingDown;
+        if (!PlayerActivity.IsAway) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, 0, 0);
+        if (!isCountingDown || !HasFocus) return;
         LatencyTime += Clocks.Step;
         int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != shownSeconds) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", shownSeconds = left);
