@@ -135,10 +135,11 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     /// <summary>
     /// True while the hero is on his way to somebody, and in the prologue. A dialogue opens when he arrives. It would cover the card while the player
-    /// is about to press it.
+    /// is about to press it. Monsters and objects that he gathers don't talk.
     /// </summary>
     static bool IsDialogueNear => !PlayerActivity.IsAway
-        && (PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance is { IsOnTrip: true, NpcID: not 0 }
+        && (PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance is { IsOnTrip: true, NpcID: var target }
+            && NPCConfig.Get(target) is { NPCType: not ((int)E_NpcType.Fight or (int)E_NpcType.Collect or (int)E_NpcType.Flag) }
             || !PreFightMission.Instance.IsFinished());
 
     static bool CanShow(PushPanel panel) => panel.IsActive()
@@ -154,8 +155,11 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         var next = isUndisturbed && shown.IfAlive() is { } current && CanShow(current) ? current
             : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
+        bool wasHidden = Clocks.Real < hiddenUntil;
         if (IsDialogueNear && !IsAimedAt) hiddenUntil = Clocks.Real + HiddenSeconds;
         bool isHidden = Clocks.Real < hiddenUntil;
+        // A press that comes too late must not send the hero to the ground behind the card.
+        if (isHidden && !wasHidden && IsShowingCard) Pointer.IgnoreLatePress(shown!.Owner);
         IsShowingCard = shown is not null && !isHidden;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && !isHidden && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
         // A player who has opened another window can't press the card, so its time doesn't run.
