@@ -38,6 +38,32 @@ public partial class ItemOperateUtility
         if (Packs.GetItemByGuid(guid) is { } item) GameNetSystem.Instance.SendToCrossServer(new CC107_tagCMCrossUseItem { ItemID = item.itemId });
     }
 
+    bool usesOnlyOne;
+
+    /// <summary>Uses one of the item without asking how many, or opens the window in which it is used.</summary>
+    internal void GotoUseOne(string guid)
+    {
+        usesOnlyOne = true;
+        try { GotoUseItem(guid); }
+        finally { usesOnlyOne = false; }
+    }
+
+    /// <summary>Opens the window that asks how many of the item to use. Returns false if it isn't needed.</summary>
+    internal bool TryAskHowMany(ItemModel item)
+    {
+        if (usesOnlyOne || !CanUseSeveral(item)) return false;
+        BatchUseModel.Instance.SetBatchModel(item.guid);
+        Open("BatchWin");
+        return true;
+    }
+
+    internal static bool CanUseSeveral(ItemModel item)
+    {
+        if (item.config is not { BatchUse: not 0 }) return false;
+        Packs.IsReachUseLimit(item.guid, out ulong usable);
+        return usable > 1;
+    }
+
     /// <summary>Uses the item, or opens the window in which it is used.</summary>
     public void GotoUseItem(string guid)
     {
@@ -135,13 +161,7 @@ public partial class ItemOperateUtility
         }
         if (row.ID == GetModel<DogzModel>().AddAssistItem) { GetModel<DogzModel>().MakeUseAddAssistNum(); return true; }
         if (isGuildName) { Open("FamilyChangeNameWin"); return true; }
-        Packs.IsReachUseLimit(item.guid, out ulong usable);
-        if (row.BatchUse != 0 && usable > 1)
-        {
-            BatchUseModel.Instance.SetBatchModel(item.guid);
-            Open("BatchWin");
-            return true;
-        }
+        if (TryAskHowMany(item)) return true;
         if (row.ID == RenameItem) { Open("RoleRenameWin"); return true; }
         if (KnapsackTimeCDMgr.Instance.GetItemCoolById(item.guid)?.GetRemainTime() > 0) return false;
         UseItem(item.guid);

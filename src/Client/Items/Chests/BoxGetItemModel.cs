@@ -50,19 +50,9 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
     /// <summary>Normal chests open the window for using several at once.</summary>
     public void CheckBoxShowType(int openShow, string guid)
     {
-        if (Packs.GetItemByGuid(guid) is not { config: { } row }) return;
+        if (Packs.GetItemByGuid(guid) is not { } chest) return;
         if (Enum.IsDefined((BoxShowType)openShow)) showType = (BoxShowType)openShow;
-        if (openShow == (int)BoxShowType.NoShow && row.BatchUse != 0)
-        {
-            Packs.IsReachUseLimit(guid, out ulong usable);
-            if (usable > 1)
-            {
-                BatchUseModel.Instance.SetBatchModel(guid);
-                WindowCenter.Instance.Open("BatchWin");
-                return;
-            }
-        }
-        CheckOpenBoxCondi(guid, itemId, 1);
+        if (openShow != (int)BoxShowType.NoShow || !ItemOperateUtility.Instance.TryAskHowMany(chest)) CheckOpenBoxCondi(guid, itemId, 1);
     }
 
     /// <summary>Checks the key, then the money, then the other conditions.</summary>

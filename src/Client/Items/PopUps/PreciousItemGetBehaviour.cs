@@ -45,7 +45,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
         bool isNew = Model.isGetNewItem;
         Model.isGetNewItem = false;
         if (ShownItem is not { } item) { m_PreciousItem.SetActive(false); return; }
-        m_Title.Write(Language.Get(GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId) ? "GoodEquip_See" : "KnapS103"));
+        m_Title.Write(Language.Get(IsUsedInBag(item) ? "GoodEquip_See" : ItemOperateUtility.CanUseSeveral(item) ? "PushCard_UseOne" : "KnapS103"));
         ShowItemCell(item, m_ItemBehaviour, m_ItemName);
         // The first sentence of a description says what the item is for.
         m_Effect.Text = item.config?.Purpose is { Length: > 0 } purpose ? purpose : Language.Get("PushCard_Precious");
@@ -59,12 +59,20 @@ public class PreciousItemGetBehaviour : ItemPushPanel
         m_PreciousItem.SetActive(ShownItem is not null);
     }
 
+    static bool IsUsedInBag(ItemModel item) => GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId);
+
     static void UseItem()
     {
         var item = Packs.GetItemByGuid(Model.currentShowItem.guid);
+        if (item?.packType == PackType.Item && !IsUsedInBag(item) && ItemOperateUtility.CanUseSeveral(item))
+        {
+            // The player may be in a fight, where no window should ask him how many. The card stays and offers the others.
+            ItemOperateUtility.Instance.GotoUseOne(item.guid);
+            return;
+        }
         CloseItemShow();
         if (item is not { config: { } row }) return;
-        if (GeneralDefine.onlyUsedAtBackpackItems.Contains(row.ID)) OpenBag(item.guid, row.ID);
+        if (IsUsedInBag(item)) OpenBag(item.guid, row.ID);
         else if (item.packType != PackType.Item) return;
         else if (row.Type != WingMaterialType) ItemOperateUtility.Instance.GotoUseItem(item.guid);
         else if (GetModel<ComposeWinModel>().CheckComposeItemById(row.ID, out int jump)) ItemOperateUtility.Instance.GotoComposeItem(jump);
