@@ -66,9 +66,8 @@ public class OneKeySellWin : Window
 
     void OnAnswer(H0721_tagMakeItemAnswer answer)
     {
-        if (answer.MakeType != SellMakeType) return;
-        if (answer.Result == 1) Rules.ResetPack(PackType.Item);
-        Close();
+        // The bag isn't sorted now. The player has just seen where his other items are, and may be about to press one.
+        if (answer.MakeType == SellMakeType) Close();
     }
 
     protected override void OnPreClose() => DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent -= OnAnswer;
