@@ -27,6 +27,13 @@ public static class PlayerActivity
 
     static float s_LastReadTime, s_LastFightTime, s_LastEnemyTime = float.NegativeInfinity, s_LastAnnouncementTime = float.NegativeInfinity;
     static string? s_Announcement;
+    static int s_AnnouncementOrder;
+    static bool s_ComesAgain;
+
+    /// <summary>Seconds after something has opened by itself in which a press is still meant for what was there before.</summary>
+    const double LatePressSeconds = 1;
+    /// <summary>Real time from which the player sees the announcement; infinite until it is open.</summary>
+    static double s_AnnouncementSeenAt = double.PositiveInfinity;
 
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
     public static float SecondsSinceInput => (float)(Clocks.ExactReal - Input.ActiveTime);
@@ -85,10 +92,37 @@ public static class PlayerActivity
         !InGamePushContainer.IsShowingNewCard && Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
 
     /// <summary>Opens a window that the player hasn't asked for. Other announcements then wait.</summary>
-    public static void Announce(string window, int functionOrder = 0)
+    /// <param name="comesAgain">True if the caller opens the window again until the player has read it.</param>
+    public static void Announce(string window, int functionOrder = 0, bool comesAgain = false)
     {
-        (s_Announcement, s_LastAnnouncementTime) = (window, Clocks.Real);
+        s_ComesAgain = comesAgain;
+        (s_Announcement, s_AnnouncementOrder, s_LastAnnouncementTime) = (window, functionOrder, Clocks.Real);
+        s_AnnouncementSeenAt = double.PositiveInfinity;
+        Input.Pressing -= MakeWay;
+        Input.Pressing += MakeWay;
         WindowCenter.Instance.Open(window, false, functionOrder);
+    }
+
+    /// <summary>True if the player's current press was meant for what was there before something has opened by itself.</summary>
+    /// <param name="seenAt">Real time from which he can see it.</param>
+    internal static bool IsPressTooEarlyFor(double seenAt) => Input.PressTime < seenAt + LatePressSeconds && !Input.Down(Key.Escape);
+
+    /// <summary>True while an announcement closes because the player presses something else. It isn't over then, but opens again later.</summary>
+    internal static bool IsMakingWay { get; private set; }
+
+    /// <summary>
+    /// Closes an announcement that has opened just before a press, so that the press reaches what the player has aimed at. The announcement opens
+    /// again when he rests.
+    /// </summary>
+    static void MakeWay()
+    {
+        var center = WindowCenter.Instance;
+        if (s_Announcement is not { } name || center.Get(name).IfAlive() is not { IsShown: true, windowInfo.windowType: WindowType.Modal }
+            || !center.IsOpen<MainInterfaceWin>() || !PreFightMission.Instance.IsFinished() || !IsPressTooEarlyFor(s_AnnouncementSeenAt)) return;
+        IsMakingWay = true;
+        center.CloseImmediately(name);
+        IsMakingWay = false;
+        if (!s_ComesAgain) PopupWindowsProcessor.Instance.Add(name, s_AnnouncementOrder);
     }
 
     /// <summary>True if nobody has been there for ten minutes. Only then the hero answers dialogues by himself.</summary>
@@ -98,6 +132,8 @@ public static class PlayerActivity
     internal static void Update(GA_Hero hero)
     {
         if (IsReading) s_LastReadTime = Clocks.Real;
+        if (s_AnnouncementSeenAt == double.PositiveInfinity && s_Announcement is { } opening && WindowCenter.Instance.IsOpen(opening))
+            s_AnnouncementSeenAt = Clocks.ExactReal;
         if (NewBieCenter.Instance.inGuiding || s_Announcement is { } window && WindowCenter.Instance.IsOpen(window))
             s_LastAnnouncementTime = Clocks.Real;
         if (HeroControl.GetOpponent(hero) is not null || HeroControl.Instance.FindAttacker(hero) is not null) s_LastEnemyTime = Clocks.Real;

@@ -30,6 +30,13 @@ public static class Input
     /// <summary>Real time at which the player last pressed or held anything, turned the wheel or moved the pointer.</summary>
     public static double ActiveTime { get; internal set; }
 
+    /// <summary>
+    /// Raised when the player presses the pointer or a key, before anything reacts to it. What has only just opened by itself can close then, so that
+    /// the press goes to what the player has aimed at.
+    /// </summary>
+    public static event Action? Pressing;
+    internal static void RaisePressing() => Pressing?.Invoke();
+
     /// <summary>True if the player is using the keyboard or the pointer in this frame.</summary>
     public static bool IsActive => HasTyped || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
 

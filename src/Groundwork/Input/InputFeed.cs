@@ -179,6 +179,7 @@ public static class InputFeed
     static void BeginPress(int finger, Vector2 at)
     {
         Input.PressTime = EventTime;
+        Input.RaisePressing();
         AddFinger(Math.Max(finger, 0), at);
         if (finger <= 0) PressLeftButton(at);
         PointerRouter.Press(finger, at);
@@ -305,6 +306,7 @@ public static class InputFeed
         if (!isNew || isRepeat || IsIgnored(key)) return;
         Input.DownKeys.Add(key);
         Input.PressTime = EventTime;
+        Input.RaisePressing();
     }
 
     static void OnKeyUp(Key key)

@@ -74,7 +74,7 @@ public class BossIntroductionTests
 
     // It hides the interface, so a click on a button would be lost.
     [Fact]
-    public void In_the_open_country_an_introduction_waits_while_the_player_presses_something() => Fresh.Run(static () =>
+    public void In_the_open_country_an_introduction_waits_until_the_player_chooses_the_boss_and_presses_nothing() => Fresh.Run(static () =>
     {
         using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
         // A card with a button would also hold it up.
@@ -82,14 +82,37 @@ public class BossIntroductionTests
         ((IMainInterfacePart)cards).UnInit();
         cards.Owner.Active = false;
         var hero = PlayerDatas.Instance.hero!;
-        hero.Pos = GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!.Pos + new Vector3(3, 0, 3);
+        var boss = (GActorNpcFight)GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
+        hero.Pos = boss.Pos + new Vector3(3, 0, 3);
+        Show.StartBossShow(StoolFrogId);
+        Assert.False(player.Sees(static () => BossShowModel.BossShowing, 12));
+        var menu = UITestDriver.GetClickPoint("SwitchShowBtn");
+        hero.Attack(boss);
         for (int second = 0; second < 5; second++)
         {
-            player.Play.Key(Key.R);
-            if (second == 0) Show.StartBossShow(StoolFrogId);
+            player.Play.Key(Key.Tab);
             Assert.False(player.Sees(static () => BossShowModel.BossShowing, 1));
         }
         Assert.True(player.Sees(static () => BossShowModel.BossShowing, 15));
+
+        // The player was just about to open his menu. The introduction comes later.
+        player.Play.Run(2).Click(menu);
+        Assert.Equal((false, false), (BossShowModel.BossShowing, MainPositionTween.isDefaultState));
+        player.Play.Key(Key.Escape);
+        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 15));
+    });
+
+    [Fact]
+    public void The_message_about_a_boss_fight_comes_with_the_first_attack() => Fresh.Run(static () =>
+    {
+        using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
+        var hero = PlayerDatas.Instance.hero!;
+        var boss = GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
+        hero.Pos = boss.Pos + new Vector3(2, 0, 2);
+        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen<BossAreaMarkWin>(), 3));
+        Assert.Same(boss, hero.SelectTarget);
+        player.Play.Key(Key.Space);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<BossAreaMarkWin>(), 3));
     });
 
     [Fact]

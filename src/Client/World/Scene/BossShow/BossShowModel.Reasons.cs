@@ -30,12 +30,18 @@ public partial class BossShowModel
     /// <summary>The bosses whose entrances wait for the player, and where the hero was when the server requested them.</summary>
     readonly Dictionary<int, Vector3> waitingShows = [];
 
+    static bool IsOpenCountry => MapConfig.Get(Map) is { MapFBType: 0 };
+
     /// <summary>
     /// True if an entrance in the open country would take something out of the player's hands: it hides the interface and the cards with buttons,
-    /// it interrupts a fight, and a hero who only passes the boss would stop.
+    /// it interrupts a fight, and a hero who only passes the boss, or talks to somebody near him, would stop.
     /// </summary>
-    static bool IsPlayerBusy(int npcId) => MapConfig.Get(Map) is { MapFBType: 0 } && (BossShowing || IsFighting || PlayerActivity.IsBusy
-        || InGamePushContainer.IsShowingCard || PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance.NpcID != npcId || !IsNear(npcId));
+    static bool IsPlayerBusy(int npcId) => IsOpenCountry && (BossShowing || IsFighting || PlayerActivity.IsBusy
+        || InGamePushContainer.IsShowingCard || !HasComeFor(npcId) || !IsNear(npcId));
+
+    /// <summary>True if the player or a quest has sent the hero to this boss, or if the player has selected him.</summary>
+    static bool HasComeFor(int npcId) => PlayerActivity.IsHeroOnTheWay ? MapTransferUtility.Instance.NpcID == npcId
+        : Data.hero is { SelectTarget: GActorNpcFight { NpcConfig: { } chosen } boss } hero && chosen.NPCID == npcId && boss != hero.BossNearby;
 
     static bool IsNear(int npcId) => Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } boss
         && MathUtility.DistanceSqrtXZ(hero.Pos, boss.Pos) < EntranceDistance * EntranceDistance;
@@ -68,7 +74,7 @@ public partial class BossShowModel
     /// <summary>
     /// True if the hero is fighting a wounded enemy on an open map. Then no entrance interrupts him. In dungeons entrances always play.
     /// </summary>
-    static bool IsFighting => MapConfig.Get(Map) is { MapFBType: 0 }
+    static bool IsFighting => IsOpenCountry
         && Data.hero?.SelectTarget is GActorFight { ActorInfo: { serverDie: false } rival } && rival.RealHp < rival.RealMaxHp;
 
     static bool IsLargeWindowOpen => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();

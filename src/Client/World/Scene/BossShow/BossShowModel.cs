@@ -26,6 +26,8 @@ public partial class BossShowModel : Singleton<BossShowModel>
     /// <summary>The server waits for a message that the entrance has ended.</summary>
     bool serverNotify;
     bool wasAutoFighting;
+    /// <summary>Real time from which the player sees the entrance.</summary>
+    double seenAt;
 
     /// <summary>The boss of the current or last entrance.</summary>
     public int NpcID { get; private set; }
@@ -47,6 +49,16 @@ public partial class BossShowModel : Singleton<BossShowModel>
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         // Otherwise the login screen would be hidden, too.
         GameNetSystem.logOutEvent += StopBossShow;
+        Input.Pressing += MakeWay;
+    }
+
+    /// <summary>
+    /// Ends an entrance in the open country that has only just begun when the player presses something. The press reaches what he has aimed at, and
+    /// the server requests the entrance again.
+    /// </summary>
+    void MakeWay()
+    {
+        if (BossShowing && serverNotify && IsOpenCountry && PlayerActivity.IsPressTooEarlyFor(seenAt)) StopBossShow(wasShown: false);
     }
 
     /// <summary>Starts the entrance that the table has for this map and NPC. Most have none.</summary>
@@ -69,6 +81,9 @@ public partial class BossShowModel : Singleton<BossShowModel>
             if (serverNotify) SendEnd(NpcID);
         }
         (BossShowing, NpcID, serverNotify) = (true, npcId, forServer);
+        // The player sees the entrance when this frame ends, which can take long.
+        seenAt = double.PositiveInfinity;
+        MainThread.Post(() => seenAt = Clocks.ExactReal);
         try { Begin(actorShowModel); }
         catch (Exception failure)
         {
@@ -112,12 +127,14 @@ public partial class BossShowModel : Singleton<BossShowModel>
     internal void ShowBossName() => Signals.RaiseEach(OnBossNameEvent);
 
     /// <summary>Called when the entrance has ended, or when the player skips it.</summary>
-    public void StopBossShow()
+    public void StopBossShow() => StopBossShow(wasShown: true);
+
+    void StopBossShow(bool wasShown)
     {
         if (!BossShowing) return;
         BossShowing = false;
         RestoreWorld();
-        if (serverNotify) SendEnd(NpcID);
+        if (serverNotify) SendEnd(NpcID, wasShown);
         bool mayFight = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
         if (mayFight && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) HeroControl.Instance.ResumeFight(hero);
         foreach (var timer in timers) TimeMgr.Instance.UnRegister(timer);
