@@ -35,8 +35,11 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// at the grid.
     /// </summary>
     bool mustClose;
-    /// <summary>True if the player's last press was in the grid.</summary>
+    /// <summary>True if the player's last press in the main interface was in the grid.</summary>
     bool wasFunctionPressed;
+    /// <summary>Seconds after a return to the main interface in which the player may not have noticed that the grid is open.</summary>
+    const double SecondsToLook = 1.5;
+    static double returnTime = double.NegativeInfinity;
 
     protected override void OnCreated() => m_Switch.AddListener(static () => OnSwitchClicked());
 
@@ -45,14 +48,12 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         switchFunctionStateEvent += OnSwitch;
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent += OnUnlock;
         HeroBehaviour.OnUserClickSkill += OnSkillPressed;
+        OnReturn();
         OnSwitch(true);
     }
 
     void IMainInterfacePart.UnInit()
     {
-        // Like any menu, the grid closes when something was chosen from it. Otherwise the next press on the switch would close it.
-        if (wasFunctionPressed) Switch(true, true);
-        wasFunctionPressed = false;
         switchFunctionStateEvent -= OnSwitch;
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlock;
         HeroBehaviour.OnUserClickSkill -= OnSkillPressed;
@@ -61,9 +62,23 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <summary>The player fights with the keyboard. He needs to see which skills are ready.</summary>
     static void OnSkillPressed(int skill) => Switch(true);
 
+    /// <summary>
+    /// The player has closed a window that he had opened from the grid. He finds the grid as he has left it, so that he can choose the next window. If
+    /// he does something else, he gets his skills back.
+    /// </summary>
+    void OnReturn()
+    {
+        if (!wasFunctionPressed || isDefaultState) return;
+        wasFunctionPressed = false;
+        // The window has sent the hero somewhere.
+        if (PlayerActivity.IsHeroOnTheWay) Switch(true, true);
+        else (isUsed, resetToDefaultTimer, returnTime) = (false, OpenedSeconds, Clocks.ExactReal);
+    }
+
     static void OnSwitchClicked()
     {
-        Switch(!isDefaultState);
+        // The player presses the switch without looking, because he wants to see the grid.
+        if (isDefaultState || Input.PressTime > returnTime + SecondsToLook) Switch(!isDefaultState);
         (isUsed, resetToDefaultTimer) = (!isDefaultState, isDefaultState ? 0 : UnusedSeconds);
     }
 
