@@ -23,7 +23,7 @@ public sealed class HeroAttributes
     public const int FinalDamage = 35, FinalDefence = 36;
     /// <summary>Shares in hundredths of a percent: more damage to monsters, and less damage from everybody.</summary>
     public const int MonsterDamageShare = 89, DefenceShare = 143;
-    const int RatioUnit = 10000;
+    internal const int RatioUnit = 10000;
 
     readonly Dictionary<int, int> values = [];
     /// <summary>The part of each attribute that counts for the fighting power.</summary>

@@ -30,11 +30,12 @@ public class EquipSetTests
         Assert.Equal(ItemTipUtility.GetLegendProperty(11321).properties, ItemTipUtility.GetLegendProperty(blade).properties);
         Sets.SelectSet(3);
         Assert.Equal(2, Sets.candidateEquips.Count);
-        int before = Sets.fightPoint.value;
+        int before = Sets.fightPoint.value, criticalChance = PlayerDatas.Instance.extersion.SuperHitRate;
         Sets.OneKeyPutOn(3);
         Assert.True(player.Sees(() => Sets.GetEquip(new(3, 1)) == blade));
         Assert.True(Sets.fightPoint.value > before);
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.extersion.SuperHitRate == ItemTipUtility.GetLegendProperty(11321).properties![0].y));
+        Assert.True(player.Sees(() =>
+            PlayerDatas.Instance.extersion.SuperHitRate == criticalChance + ItemTipUtility.GetLegendProperty(11321).properties![0].y));
         Assert.Equal(RedPointState.None, Sets.GetEquipSet(3)!.redpoint.state);
 
         Sets.SetAppearance(3);

@@ -90,14 +90,15 @@ public sealed class HeroHealth : Feature
             // The damage that a critical hit adds.
             (PlayerDataType.SuperHit, (uint)(attack * (1 + sum.GetShare(HeroAttributes.CriticalDamage)))),
             (PlayerDataType.SkillAtkRate, (uint)sum[HeroAttributes.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
-        SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property]))]);
+        SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property])),
+            (PlayerDataType.SuperHitRate, (uint)GetCriticalChance(sum))]);
         World.Get<PlayerProfiles>().SendPowerSources(hero, sum.Power);
     }
 
     static readonly (PlayerDataType Type, int Property)[] percentAttributes =
     [
-        (PlayerDataType.SuperHitRate, HeroAttributes.CriticalChance), (PlayerDataType.LuckyHitRate, HeroAttributes.PiercingChance),
-        (PlayerDataType.DamChanceDef, HeroAttributes.Block), (PlayerDataType.FaintRate, HeroAttributes.Stun),
+        (PlayerDataType.LuckyHitRate, HeroAttributes.PiercingChance), (PlayerDataType.DamChanceDef, HeroAttributes.Block),
+        (PlayerDataType.FaintRate, HeroAttributes.Stun),
         (PlayerDataType.ComboDamRate, HeroAttributes.DoubleHitChance), (PlayerDataType.HPRestorePer, HeroAttributes.Recovery),
         (PlayerDataType.DamageBackRate, HeroAttributes.Thorns), (PlayerDataType.DamagePerPVP, HeroAttributes.PvpDamage),
         (PlayerDataType.DamagePerPVPReduce, HeroAttributes.PvpDefence),
@@ -192,11 +193,14 @@ public sealed class HeroHealth : Feature
     internal uint GetHealth(Hero hero) => hero.Saved<HealthData>().Health;
     internal bool HasFullHealth(Hero hero) => GetHealth(hero) >= MaxHealth(hero);
 
-    /// <summary>Damage of one hit by the hero against this defence. One hit in eight is critical, more with the attribute for it.</summary>
+    /// <summary>In hundredths of a percent. One hit in eight is critical, more with the attribute for it.</summary>
+    internal static int GetCriticalChance(HeroAttributes attributes) => HeroAttributes.RatioUnit / 8 + attributes[HeroAttributes.CriticalChance];
+
+    /// <summary>Damage of one hit by the hero against this defence.</summary>
     internal uint RollDamage(Hero hero, int defence, out HurtAttackType kind, bool isMonster = false)
     {
         var attributes = GetAttributes(hero);
-        bool isCritical = Chance.Int(0, 8) == 0 || attributes.Roll(HeroAttributes.CriticalChance),
+        bool isCritical = Chance.Int(0, HeroAttributes.RatioUnit) < GetCriticalChance(attributes),
             isPiercing = attributes.Roll(HeroAttributes.PiercingChance);
         kind = isCritical ? HurtAttackType.SuperHit : isPiercing ? HurtAttackType.LuckyHit : HurtAttackType.Normal;
         if (isPiercing) defence /= 2;
