@@ -57,10 +57,10 @@ public class TipPlayTests
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1, 5));
 
         Press(player, CrateId, "Use");
-        // The button first opens the other crate, then closes the window.
+        // One button opens the other crate.
         Press(player, "BoxGetItemWin", "useBtn");
         Assert.True(player.Sees(static () => CountItems(CrateId) == 0, 5));
-        Press(player, "BoxGetItemWin", "useBtn");
+        Press(player, "BoxGetItemWin", "okBtn");
         Assert.True(player.Sees(static () => !IsOpen("BoxGetItemWin"), 5));
 
         // The player chooses the staff. Items for other jobs from the same box are not offered.

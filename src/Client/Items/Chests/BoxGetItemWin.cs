@@ -11,8 +11,8 @@ public class BoxGetItemWin : Window
     TreeObject? getItem;
     UIRect? getItemParent;
     CommonItemBaisc? box;
-    PressButton? backBtn, useBtn, useBtnTen;
-    Label? useBtnText, getCoinsText;
+    PressButton? backBtn, okBtn, useBtn, useBtnTen;
+    Label? getCoinsText;
     UIEffect? fireEffect;
     ItemModel? itemModel;
     readonly List<TreeObject> GetItemlist = [];
@@ -30,6 +30,7 @@ public class BoxGetItemWin : Window
         Model.RefreshGetItemAct += OnGetItems;
         Packs.refreshItemCountEvent += OnItemCountRefresh;
         backBtn.SetListener(() => CloseImmediately());
+        okBtn.SetListener(() => CloseImmediately());
         Refresh();
     }
 
@@ -116,8 +117,8 @@ public class BoxGetItemWin : Window
     void DisplayButtons()
     {
         bool hasChests = itemModel is not null;
-        useBtnText.Write(Language.Get(hasChests ? "OpenBoxUseBtn1" : "L1001"));
-        useBtn.SetListener(() => { if (hasChests) OpenMore(1); else CloseImmediately(); });
+        useBtn.SetActive(hasChests);
+        useBtn.SetListener(() => OpenMore(1));
         useBtnTen.SetActive(hasChests && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= ManyCount);
         useBtnTen.SetListener(() => OpenMore(ManyCount));
     }
@@ -143,6 +144,7 @@ public class BoxGetItemWin : Window
         Model.RefreshGetItemAct -= OnGetItems;
         Packs.refreshItemCountEvent -= OnItemCountRefresh;
         backBtn.RemoveAllListeners();
+        okBtn.RemoveAllListeners();
         useBtn.RemoveAllListeners();
         useBtnTen.RemoveAllListeners();
         WindowCenter.Instance.Open<NewItemGetWin>();
