@@ -21,13 +21,14 @@ public partial class SkillAccordWin
             if (m_LevelRedpoint.IfAlive() is { } dot) dot.redpointId = treasureSkill.levelUpRedpoint.id;
         }
         bool canLevelUp = treasureSkill is not null && level > 0 && level < treasureSkill.maxLevel;
-        ShowNumbers(row, treasureSkill?.GetSkillConfig(level) ?? row, canLevelUp ? treasureSkill!.GetSkillConfig(level + 1) : null);
-        m_LevelUp.SetActive(treasureSkill is not null && level > 0 && level < treasureSkill.maxLevel);
+        ShowNumbers(row, treasureSkill?.GetSkillConfig(level) ?? row, canLevelUp ? treasureSkill!.GetSkillConfig(level + 1) : null,
+            isHighestLevel: level > 0 && !canLevelUp);
+        m_LevelUp.SetActive(canLevelUp);
         m_SkillLevel.Write(SkillTexts.GetLevelText(level));
     }
 
     /// <summary>Shows the skill's damage and range, the damage at the next level, and the upgrade's cost.</summary>
-    void ShowNumbers(SkillConfig row, SkillConfig now, SkillConfig? next)
+    void ShowNumbers(SkillConfig row, SkillConfig now, SkillConfig? next, bool isHighestLevel)
     {
         const float step = 0.5f;
         int damage = SkillTexts.GetDamage(now);
@@ -36,7 +37,7 @@ public partial class SkillAccordWin
         // A press opens the window for upgrading, which also says where to get the item.
         m_LevelUp.LooksDisabled = next is { ExAttr5: > 0 } && PackModel.Instance.GetItemCountByID(PackType.Item, next.ExAttr4) < next.ExAttr5;
         m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } item
-            ? $"{item.ItemName} {DescribeOwned(item.ID, next.ExAttr5)} / {next.ExAttr5}" : Language.Get("Skill_None"));
+            ? $"{item.ItemName} {DescribeOwned(item.ID, next.ExAttr5)} / {next.ExAttr5}" : Language.Get(isHighestLevel ? "TalentHighestLevel" : "Skill_None"));
 
         static string DescribeOwned(int item, int needed)
         {
