@@ -38,6 +38,12 @@ public class LetterTaskTests
     public void A_round_of_letter_tasks_pays_when_it_is_complete() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(30);
+        // His bag is empty. Without potions some monsters of his level defeat him now and then.
+        player.World.RunAndWait(() =>
+        {
+            var hunter = player.World.Heroes.First();
+            player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hunter, PracticeWorld.Features.Loot.GetPotion(hunter), 20);
+        });
         Assert.True(player.Sees(() => Tasks.GetQuestState(RoundQuestId) == 0));
         MapTransferUtility.Instance.MoveToNPC(12015, 0, false);
         Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
