@@ -100,6 +100,17 @@ public class BossIntroductionTests
         Assert.Equal((false, false), (BossShowModel.BossShowing, MainPositionTween.isDefaultState));
         player.Play.Key(Key.Escape);
         Assert.True(player.Sees(static () => BossShowModel.BossShowing, 15));
+
+        // The connection breaks before the server learns that the player has seen it.
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => !BossShowModel.BossShowing));
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(1);
+        hero = PlayerDatas.Instance.hero!;
+        boss = (GActorNpcFight)GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
+        hero.Pos = boss.Pos + new Vector3(3, 0, 3);
+        hero.Attack(boss);
+        Assert.False(player.Sees(static () => BossShowModel.BossShowing, 12));
     });
 
     [Fact]

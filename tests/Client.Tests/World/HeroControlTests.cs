@@ -290,6 +290,7 @@ public class HeroControlTests
         DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
         player.Play.Wait(1).Click("AutoBtn").Wait(1);
+        Assert.False(LocalSave.GetBool(HeroControl.GetFightKey(7)), "If he logs in again, it would be on");
         HeroControl.Instance.Defend(Hero);
         Assert.Equal(!isOnOutside, player.Sees(static () => IsFighting, 15));
         var home = new PracticeWorld.Place(MapIds.Village, 128, 68);

@@ -24,6 +24,8 @@ public sealed partial class HeroControl
     bool m_IsHuntingStopped;
     /// <summary>The value that <see cref="m_IsHuntingStopped"/> had when the hero went inside.</summary>
     bool m_WasHuntingStopped;
+    /// <summary>True if auto-fight was switched on when the hero went inside.</summary>
+    bool m_WasSwitchedOn;
     /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
     internal bool IsReadyToFight => m_LeftToPlayer is not null;
 
@@ -47,7 +49,8 @@ public sealed partial class HeroControl
         set
         {
             (m_IsFightSwitchedOn, m_IsHuntingStopped) = (value, !value);
-            if (!m_IsInside) LocalSave.SetBool(GetFightKey(Data.PlayerId), value);
+            // Stored at once, because the player can also leave a dungeon by closing the game.
+            LocalSave.SetBool(GetFightKey(Data.PlayerId), value && (!m_IsInside || m_WasSwitchedOn));
         }
     }
 
@@ -58,12 +61,11 @@ public sealed partial class HeroControl
         m_IsInside = !m_IsInside;
         if (!m_IsInside)
         {
-            bool wasOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
-            if (wasOn && !m_IsFightSwitchedOn) IsFightSwitchedOn = false;
-            else (m_IsFightSwitchedOn, m_IsHuntingStopped) = (wasOn, m_WasHuntingStopped);
+            m_IsFightSwitchedOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
+            m_IsHuntingStopped = m_WasHuntingStopped || m_WasSwitchedOn && !m_IsFightSwitchedOn;
             return;
         }
-        m_WasHuntingStopped = m_IsHuntingStopped;
+        (m_WasSwitchedOn, m_WasHuntingStopped) = (m_IsFightSwitchedOn, m_IsHuntingStopped);
         if (m_SwitchAtBreak.Map == Data.baseData.MapID && Clocks.Real < m_SwitchAtBreak.Until) IsFightSwitchedOn = m_SwitchAtBreak.IsOn;
         m_SwitchAtBreak = default;
     }

@@ -17,11 +17,22 @@ public partial class BossShowModel
     /// </summary>
     public void StartBossShow(int npcId)
     {
-        if (!HasShow(npcId, ByServer)) SendEnd(npcId);
+        if (!HasShow(npcId, ByServer) || IsJustSeen(npcId)) SendEnd(npcId);
         else if (IsPlayerBusy(npcId)) WaitForPlayer(npcId);
         else if (BossShowing || IsLargeWindowOpen) SendEnd(npcId);
         else Start(Map, npcId, forServer: true);
     }
+
+    /// <summary>Seconds after an entrance in which a reconnect can take place.</summary>
+    const float RepetitionSeconds = 60;
+    /// <summary>Real time at which the last entrance that the server had requested was still playing.</summary>
+    float lastShownAt = float.NegativeInfinity;
+
+    /// <summary>
+    /// True if the player sees this entrance now or has just seen it. If the connection has broken meanwhile, the server doesn't know that and
+    /// requests it again.
+    /// </summary>
+    bool IsJustSeen(int npcId) => npcId == NpcID && (BossShowing && serverNotify || Clocks.Real - lastShownAt < RepetitionSeconds);
 
     /// <summary>In the open country the entrance begins only at this distance, when the hero comes to the boss and not to somebody nearby.</summary>
     const float EntranceDistance = 12;

@@ -48,8 +48,15 @@ public partial class BossShowModel : Singleton<BossShowModel>
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         // Otherwise the login screen would be hidden, too.
-        GameNetSystem.logOutEvent += StopBossShow;
+        GameNetSystem.logOutEvent += OnLogOut;
         Input.Pressing += MakeWay;
+    }
+
+    /// <summary>The next hero may not have seen the entrance yet.</summary>
+    void OnLogOut()
+    {
+        StopBossShow();
+        lastShownAt = float.NegativeInfinity;
     }
 
     /// <summary>
@@ -134,7 +141,11 @@ public partial class BossShowModel : Singleton<BossShowModel>
         if (!BossShowing) return;
         BossShowing = false;
         RestoreWorld();
-        if (serverNotify) SendEnd(NpcID, wasShown);
+        if (serverNotify)
+        {
+            if (wasShown) lastShownAt = Clocks.Real;
+            SendEnd(NpcID, wasShown);
+        }
         bool mayFight = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
         if (mayFight && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) HeroControl.Instance.ResumeFight(hero);
         foreach (var timer in timers) TimeMgr.Instance.UnRegister(timer);
