@@ -47,6 +47,27 @@ public class StoreTests
     });
 
     [Fact]
+    public void An_impatient_second_press_buys_nothing_more() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(90);
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        world.RunAndWait(() => world.Get<Wallet>().Add(hero, Money.Copper, 50000));
+        WindowCenter.Instance.Open<StoreWin>(false, 2);
+        player.Play.Wait(1);
+        uint Buy(double delay)
+        {
+            uint before = Wallet.GetAmount(hero, Money.Copper);
+            // Records that are still on their way keep the old delay.
+            world.Faults.Delay = delay;
+            player.Play.Wait(3).Click("m_Buy").Wait(1).Click("m_Buy").Wait(3);
+            return before - Wallet.GetAmount(hero, Money.Copper);
+        }
+        uint price = Buy(delay: 2);
+        Assert.NotEqual(0u, price);
+        Assert.Equal(2 * price, Buy(delay: 0));
+    });
+
+    [Fact]
     public void Plus_is_not_undone_by_the_number_keys() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(90);
