@@ -47,6 +47,18 @@ public class AnnouncementTests
     });
 
     [Fact]
+    public void A_press_just_after_a_card_has_vanished_still_counts() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 20);
+        Give(player, Crate);
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40));
+        var use = UITestDriver.GetClickPoint("m_Use");
+        Assert.True(player.Sees(static () => !UITestDriver.CanClick("m_Use"), 90));
+        player.Play.Wait(0.3).Click(use);
+        Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Item, Crate, true) == 0, 5));
+    });
+
+    [Fact]
     public void A_card_with_several_items_uses_one_and_asks_nothing() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(level: 40);

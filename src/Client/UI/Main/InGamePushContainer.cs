@@ -109,12 +109,14 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     {
         CreateCards();
         NewBieCenter.Instance.guideBeginEvent += OnNewBieGuideBegin;
+        Input.Pressing += OnPressing;
         foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.Init);
     }
 
     void IMainInterfacePart.UnInit()
     {
         NewBieCenter.Instance.guideBeginEvent -= OnNewBieGuideBegin;
+        Input.Pressing -= OnPressing;
         IsShowingCard = false;
         foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.UnInit);
     }
@@ -155,20 +157,53 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         var next = isUndisturbed && shown.IfAlive() is { } current && CanShow(current) ? current
             : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
-        bool wasHidden = Clocks.Real < hiddenUntil;
         if (IsDialogueNear && !IsAimedAt) hiddenUntil = Clocks.Real + HiddenSeconds;
         bool isHidden = Clocks.Real < hiddenUntil;
-        // A press that comes too late must not send the hero to the ground behind the card.
-        if (isHidden && !wasHidden && IsShowingCard) Pointer.IgnoreLatePress(shown!.Owner);
-        IsShowingCard = shown is not null && !isHidden;
-        foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown && !isHidden && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
+        bool isOver = shown is { VisibleSeconds: > 0 } && shown.SecondsShown > shown.VisibleSeconds && !IsAimedAt;
+        IsShowingCard = shown is not null && !isHidden && !isOver;
+        UpdateVanishTime(IsShowingCard && Clocks.Real >= emptyUntil);
+        foreach (var panel in m_InGamePushs)
+            panel.At.Scale = panel == shown && IsShowingCard && Clocks.Real >= emptyUntil ? Vector3.One : Vector3.Zero;
         // A player who has opened another window can't press the card, so its time doesn't run.
         if (isHidden || Clocks.Real < emptyUntil || PlayerActivity.IsReading || NewBieCenter.Instance.inGuiding || shown is null) return;
         shown.SecondsShown += Clocks.Step;
-        if (shown.VisibleSeconds <= 0 || shown.SecondsShown <= shown.VisibleSeconds || IsAimedAt) return;
+        if (shown.VisibleSeconds <= 0 || shown.SecondsShown <= shown.VisibleSeconds + LatePressSeconds || IsAimedAt) return;
         // Reset, because the same card may appear again with other content.
         shown.SecondsShown = 0;
         shown.Dismiss();
+    }
+
+    /// <summary>Seconds after a card has vanished by itself in which a press where it was still counts for its button.</summary>
+    const float LatePressSeconds = 1;
+    /// <summary>Real time at which the current card vanished. Infinite while it is visible, negative infinite if that is longer ago.</summary>
+    double vanishTime = double.NegativeInfinity;
+
+    void UpdateVanishTime(bool isVisible)
+    {
+        if (isVisible) vanishTime = double.PositiveInfinity;
+        else if (vanishTime == double.PositiveInfinity) vanishTime = Clocks.ExactReal;
+        else if (double.IsFinite(vanishTime) && Clocks.ExactReal > vanishTime + LatePressSeconds) IgnoreLatePress(shown);
+    }
+
+    /// <summary>From now on a press where the card was must not go to the ground behind it.</summary>
+    void IgnoreLatePress(PushPanel? card)
+    {
+        vanishTime = double.NegativeInfinity;
+        if (card.IfAlive() is not { } vanished) return;
+        // An invisible card has no size.
+        vanished.At.Scale = Vector3.One;
+        Pointer.IgnoreLatePress(vanished.Owner);
+    }
+
+    /// <summary>Shows the card again if it has vanished just before the player's press on it.</summary>
+    void OnPressing()
+    {
+        if (Input.Presses.Count > 0 || !double.IsFinite(vanishTime) || Input.PressTime > vanishTime + LatePressSeconds
+            || shown.IfAlive() is not { } card || !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
+        card.At.Scale = Vector3.One;
+        if (card.Owner.Get<UIRect>()?.ContainsPoint(Input.Position) == true)
+            (IsShowingCard, s_AimTime, hiddenUntil) = (true, Clocks.Real, float.NegativeInfinity);
+        else card.At.Scale = Vector3.Zero;
     }
 
     void UpdateAim()
@@ -192,11 +227,11 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
             }
             else
             {
-                Pointer.IgnoreLatePress(last.Owner);
+                IgnoreLatePress(last);
                 emptyUntil = Clocks.Real + EmptySeconds;
             }
         }
-        (shown, shownContent) = (next, next?.Content);
+        (shown, shownContent, vanishTime) = (next, next?.Content, double.NegativeInfinity);
         s_CardChangeTime = MathF.Max(Clocks.Real, emptyUntil);
     }
 }
