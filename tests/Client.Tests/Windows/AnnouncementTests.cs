@@ -16,19 +16,28 @@ public class AnnouncementTests
         Assert.True(player.Sees(() => PackModel.Instance.GetItemCountByID(PackType.Item, item, true) >= count));
     }
 
-    [Fact]
-    public void A_press_just_after_an_announcement_has_opened_reaches_the_button_behind_it() => Fresh.Run(static () =>
+    static void ShowNewTreasure()
     {
-        const string news = nameof(RidingAndPetActivationWin);
+        TreasureModel.Instance.newGotTreasureId = 102;
+        TreasureModel.Instance.TryOpenNewGotTreasureWin();
+    }
+
+    static void ShowNewPet() => RidingAndPetActivationModel.ShowNewPetWhenFree(PetInfoConfig.GetValues()[0].ID);
+
+    [Theory]
+    [InlineData(nameof(RidingAndPetActivationWin))]
+    [InlineData(nameof(TreasureNewGotWin))]
+    public void A_press_just_after_an_announcement_has_opened_reaches_the_button_behind_it(string news) => Fresh.Run(() =>
+    {
         using var player = Player.AtHome(level: 20);
         player.Play.Wait(2);
         var menu = UITestDriver.GetClickPoint("SwitchShowBtn");
-        RidingAndPetActivationModel.ShowNewPetWhenFree(PetInfoConfig.GetValues()[0].ID);
-        Assert.True(player.Sees(static () => IsOpen(news), 90));
+        if (news == nameof(TreasureNewGotWin)) ShowNewTreasure(); else ShowNewPet();
+        Assert.True(player.Sees(() => IsOpen(news), 90));
         player.Play.Run(3).Click(menu);
         Assert.Equal((false, false), (IsOpen(news), MainPositionTween.isDefaultState));
         player.Play.Wait(1).Key(Key.Escape);
-        Assert.True(player.Sees(static () => IsOpen(news), 90));
+        Assert.True(player.Sees(() => IsOpen(news), 90));
     });
 
     [Fact]
@@ -53,6 +62,10 @@ public class AnnouncementTests
         Give(player, Crate);
         Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40));
         var use = UITestDriver.GetClickPoint("m_Use");
+        // A newer item doesn't take its place.
+        Give(player, Scroll);
+        player.Play.Wait(1);
+        Assert.True(UITestDriver.Find("m_PreciousItem")!.FindAllBelow<Label>().Exists(static label => label.Text == ItemConfig.Get(Crate)!.ItemName));
         Assert.True(player.Sees(static () => !UITestDriver.CanClick("m_Use"), 90));
         player.Play.Wait(0.3).Click(use);
         Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Item, Crate, true) == 0, 5));

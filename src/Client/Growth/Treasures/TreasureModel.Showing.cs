@@ -82,7 +82,7 @@ public partial class TreasureModel
     public void TryOpenNewGotTreasureWin()
     {
         if (!newGotShowing || !isServerReady || !IsMainScreenFree || WindowCenter.Instance.IsOpen(NewGotWindow)) return;
-        if (StageLoad.Instance.isLoading || BossShowModel.BossShowing || NewBieCenter.Instance.inGuiding) return;
+        if (StageLoad.Instance.isLoading || BossShowModel.BossShowing || NewBieCenter.Instance.inGuiding || PlayerActivity.IsMakingWay) return;
         // Later it waits until the player has closed his window and isn't about to press something else.
         if (PreFightMission.Instance.IsFinished() && (Interruptions.IsPlayerActive || PlayerActivity.IsReading) && !PlayerActivity.IsAway) return;
         if (ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) return;

@@ -105,9 +105,9 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
         foreach (var guids in (List<string>[])[itemExpGuids, itemGuids])
             guids.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { packType: PackType.Item } item || !Rules.CanHelpNow((int)item.itemId));
         FindLatestItem(out var latest);
-        // A newer item doesn't replace the one whose button the player is about to press.
+        // A newer item doesn't replace the one that the player has seen. He may be about to press its button, or come back to it from a window.
         bool isStillOffered = currentShowItem.guid is { } shown && (itemExpGuids.Contains(shown) || itemGuids.Contains(shown));
-        if (!isStillOffered || !InGamePushContainer.IsAimedAt) currentShowItem = latest;
+        if (!isStillOffered) currentShowItem = latest;
         if (showItemRefreshEvent is null) return;
         isGetNewItem = true;
         Signals.RaiseEach(showItemRefreshEvent);
