@@ -1042,6 +1042,30 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
     });
 
+    // Icons are drawn above all actors. A monster that ran past was selected, and the hero stayed where he was.
+    [Fact]
+    public void A_click_on_the_icon_of_a_drop_counts_for_it_although_a_monster_stands_there() => Fresh.Run(static () =>
+    {
+        const int fang = 3004;
+        using var player = Begin(128, 78, 12);
+        HeroControl.Instance.PauseQuests();
+        var owner = player.World.Heroes.Single();
+        player.World.RunAndWait(() =>
+        {
+            var place = PracticeWorld.Place.Of(owner) with { X = owner.X + 10 };
+            player.World.Get<GroundItems>().Drop(owner, fang, 1, place);
+            var wolf = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, place, null);
+            wolf.NextMoveAt = wolf.NextAttackAt = double.MaxValue;
+        });
+        Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
+        player.Play.Wait(1);
+        var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
+        var click = ScreenSpace.FromPlane(new(icon.X, icon.Y + 11));
+        Assert.NotNull(Pointer.FindInWorld!(click));
+        player.Play.Click(click);
+        Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
+    });
+
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.
     [Fact]
     public void Monsters_are_animated_after_a_return_to_their_map() => Fresh.Run(static () =>

@@ -12,8 +12,16 @@ public partial class Evt_PlayerClick : Component, ITakesClick
 {
     public uint ownerSID;
 
-    /// <summary>Names are drawn above all actors. A click on one isn't meant for what stands behind it.</summary>
-    void ITakesClick.OnClick(PointerEvent at) => (Vexal.UI.Overheads.FindNamedActor(at.Position) ?? this).Click();
+    /// <summary>
+    /// Names and the icons of drops are drawn above all actors. A click on one isn't meant for what stands behind it. The name of a drop is wide and
+    /// often covers a monster, so only its icon counts here.
+    /// </summary>
+    void ITakesClick.OnClick(PointerEvent at)
+    {
+        if (Vexal.UI.Overheads.FindNamedActor(at.Position) is { } named) named.Click();
+        else if (DropItemManager.FindPlace(at.Position, onlyIcon: true) is not null) UserInputHandler.ClickGround(at.Position);
+        else Click();
+    }
 
     internal void Click()
     {

@@ -68,7 +68,7 @@ public partial class UserInputHandler : Component
         if (RayQuery.Cast(start, direction, RayLength, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
     }
 
-    /// <summary>Called when the mouse has clicked on the ground through the stick.</summary>
+    /// <summary>Called when the mouse has clicked on the ground through the stick, or on a drop in front of an actor.</summary>
     internal static void ClickGround(Vector2 screen) => clickBehindStick = screen;
 
     void OnGroundTapped(Vector3 place)

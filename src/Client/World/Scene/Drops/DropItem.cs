@@ -32,11 +32,12 @@ public partial class DropItem : HUDBehaviour
     public Vector3 Place => m_Ground.IfAlive()?.At.Position ?? default;
 
     /// <summary>True if the icon or the name is at this point of the screen.</summary>
-    internal bool IsAt(Vector2 screen)
+    internal bool IsAt(Vector2 screen, bool onlyIcon)
     {
-        const float margin = 8;
+        const float margin = 8, iconSize = 22;
+        var (width, height) = onlyIcon ? (iconSize, iconSize) : (m_ItemName.PreferredWidth + 2 * margin, CoveredArea.Top + margin);
         return Owner.Get<UIRect>() is { } rect && rect.ToLocal(screen, null, out var point)
-            && MathF.Abs(point.X) < m_ItemName.PreferredWidth / 2 + margin && point.Y > -margin && point.Y < CoveredArea.Top + margin;
+            && MathF.Abs(point.X) < width / 2 && point.Y > -margin && point.Y < height;
     }
 
     public static DropItemType ItemToDropType(int id) => (DropItemType)(ItemConfig.Get(id)?.DropItemPattern ?? 0);

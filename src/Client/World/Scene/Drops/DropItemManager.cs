@@ -83,9 +83,9 @@ public static partial class DropItemManager
     }
 
     /// <summary>The place of the drop whose icon or name is at this point of the screen; null if there is none.</summary>
-    internal static Vector3? FindPlace(Vector2 screen)
+    internal static Vector3? FindPlace(Vector2 screen, bool onlyIcon = false)
     {
-        foreach (var drop in m_MapItemDict.Values) if (drop.dropItem.IsAt(screen)) return drop.dropItem.Place;
+        foreach (var drop in m_MapItemDict.Values) if (drop.dropItem.IsAt(screen, onlyIcon)) return drop.dropItem.Place;
         return null;
     }
 
