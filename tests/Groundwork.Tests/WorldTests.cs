@@ -187,6 +187,10 @@ public class WorldTests
         play.Run(2);
         string Seen(ModelView view) => string.Join(' ', ((ViewTexture)view.Texture!).VisibleObjects);
         Assert.Equal(["wolf", "boar", "Zs", "keeper"], views.Select(Seen));
+        // Also in the first frame the old figure isn't in the picture any more.
+        views[1].Show("keeper");
+        play.Run(1);
+        Assert.Equal("keeper", Seen(views[1]));
         float before = views[0].Figure!.At.LocalAngles.Y;
         play.Drag(new Vector2(267, 375), new(60, 0));
         // The first ten pixels only begin the drag.
