@@ -122,7 +122,7 @@ public static class PlayerActivity
         IsMakingWay = true;
         center.CloseImmediately(name);
         IsMakingWay = false;
-        if (!s_ComesAgain) PopupWindowsProcessor.Instance.Add(name, s_AnnouncementOrder);
+        if (!s_ComesAgain) PopupWindowsProcessor.Instance.AddAgain(name, s_AnnouncementOrder);
     }
 
     /// <summary>True if nobody has been there for ten minutes. Only then the hero answers dialogues by himself.</summary>

@@ -48,6 +48,10 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
         popupWindowQueue.Add(new(name, functionId));
     }
 
+    /// <summary>Opens a window again that the player hadn't had time to read. It isn't worth opening longer than before.</summary>
+    internal void AddAgain(string name, int functionId) =>
+        Add(name, functionId, secondsLeft.GetValueOrDefault(name, float.PositiveInfinity));
+
     public void Remove(string name, int functionId = 0) => popupWindowQueue.Remove(new(name, functionId));
 
     protected override void OnLateStep()
