@@ -3,6 +3,8 @@ public sealed partial class HeroControl
 {
     /// <summary>Seconds after which an enemy who hasn't attacked the hero again has given up or has lost him.</summary>
     const float AttackerSeconds = 8;
+    /// <summary>Some bosses take nearly so many seconds between two attacks.</summary>
+    const float SlowestAttackSeconds = 10;
     /// <summary>Seconds after the last enemy is gone, in which his drops appear, and in which the hero gives up those that he can't get.</summary>
     const float DropDelay = 1, MaxPickupSeconds = 10;
 
@@ -22,11 +24,20 @@ public sealed partial class HeroControl
     {
         m_Attackers.Clear();
         m_IsDefending = m_WasGathering = false;
+        m_LastHit = default;
     }
+
+    /// <summary>Server id of the last enemy who has hit the hero, also during auto-fight, and the real time of the hit.</summary>
+    (uint Enemy, float Time) m_LastHit;
+
+    /// <summary>The enemy who has hit the hero last and probably still fights him, or null.</summary>
+    internal GActorFight? LastAttacker => Clocks.Real - m_LastHit.Time < SlowestAttackSeconds
+        && GAMgr.Instance.GetBySID(m_LastHit.Enemy) is GActorFight enemy && enemy.CanAtked() ? enemy : null;
 
     /// <summary>Called for each hit on the hero. An enemy whom he can't reach isn't worth a fight.</summary>
     internal void OnAttacked(GA_Hero hero, GActorFight attacker)
     {
+        if (attacker != hero) m_LastHit = (attacker.ServerInstID, Clocks.Real);
         foreach (var (id, time) in m_Attackers) if (Clocks.Real - time > AttackerSeconds) m_Attackers.Remove(id);
         if (attacker != hero && ControlSource != HeroControlSource.AutoFight && CanReach(hero, attacker))
             m_Attackers[attacker.ServerInstID] = Clocks.Real;

@@ -241,6 +241,8 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     protected override GActorFight? SelectTarget()
     {
         int npcId = Hero!.aiHandler.HuntedNpcID is > 0 and int hunted ? hunted : -1;
+        // The player's own skills can have hit a boss beside the monsters. The hero doesn't let himself be killed by him while he attacks the others.
+        if (HeroControl.IsBossPlayersChoice(Hero) && HeroControl.Instance.LastAttacker is GA_NpcFightBoss boss) return boss;
         if (m_IsNewPlace) CheckNewPlace(Hero, npcId);
         var (centre, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
         if (FindTarget(centre, range, npcId) is { } found) return found;
