@@ -16,6 +16,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     const float HealthCheckSeconds = 1, BagCheckSeconds = 3, AnswerTimeout = 5;
     /// <summary>Seconds without an enemy after which a fight is over.</summary>
     const float FightEndSeconds = 3;
+    /// <summary>Seconds after a fight in which the hero heals completely by himself.</summary>
+    const float HealingSeconds = 30;
     /// <summary>Seconds in which the player can revive the hero manually, before it happens automatically.</summary>
     const int AutoReviveDelay = 4;
     const byte ReviveWithCharm = 3, ReviveWithDiamonds = 2;
@@ -135,6 +137,9 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     internal static bool NeedsPotion(uint health, int maxHealth, float limit) =>
         maxHealth > 0 && limit >= Numbers.RoundInt(health * 100.0 / maxHealth, Rounding.HalfEven);
 
+    /// <summary>True if the hero's last enemy is gone and no other attacks him. He soon heals by himself then, and needs no potion.</summary>
+    static bool IsFightWon => PlayerActivity.SecondsSinceFight is > 0 and < HealingSeconds && HeroControl.Instance.LastAttacker is null;
+
     /// <summary>
     /// If the hero's health is low, uses the best potion that his level allows. While he fights alone, he buys it if he has only weaker ones: they
     /// don't help much at a higher level, and the next potion has to wait some seconds.
@@ -144,7 +149,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         float limit = HangUpSetModel.Instance.GetHpSet();
         if (!IsAutoFightOn) limit = MathF.Min(limit, LowHealthPercent);
         if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, limit)) return;
-        if (Bags.GetSinglePack(PackType.Item) is not { } bag) return;
+        if (IsFightWon || Bags.GetSinglePack(PackType.Item) is not { } bag) return;
         bool mayBuy = IsHeroAlone && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug), hasRoom = bag.GetEmptyGridCount() > 0;
         foreach (var goods in shopIdlist.Reverse().Select(StoreConfig.Get).OfType<StoreConfig>()
             .Where(static goods => ItemConfig.Get(goods.ItemID) is { } potion && potion.UseLV <= Data.baseData.LV))
