@@ -168,6 +168,7 @@ public class HeroControlTests
     public void A_hero_stays_where_the_player_has_walked_him(bool hasFought) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 20);
+        HeroControl.Instance.IsFightSwitchedOn = false;
         Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 20), DescribeState);
         player.Play.Wait(1);
         if (hasFought)
@@ -215,6 +216,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5), DescribeState);
         PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
         Assert.True(player.Sees(static () => !Hero.ActorInfo.serverDie, 10), DescribeState);
+        Assert.False(HeroControl.Instance.IsFightSwitchedOn);
         Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 60), DescribeState);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 680), DescribeState);
     });
@@ -435,6 +437,85 @@ public class HeroControlTests
         Assert.True(player.Sees(() => !boss.Alive, 20), DescribeState);
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: 0, ActorInfo: var info }
             && info.RealHp < info.RealMaxHp, 60), DescribeState);
+    });
+
+    // The boss stands among the monsters that the hero attacks, in the middle of his area skills.
+    [Fact]
+    public void Skills_of_auto_fight_do_not_hit_a_boss_beside_the_monsters() => Fresh.Run(static () =>
+    {
+        const int stoolBoss = 14001;
+        using var player = Begin(128, 68, 60, static hero => hero.Job = 2);
+        HeroControl.Instance.PauseQuests();
+        var monsters = player.World.Get<Monsters>();
+        Monsters.Monster boss = null!;
+        player.World.RunAndWait(() =>
+        {
+            boss = monsters.SpawnFor(ServerTables<NPCConfig>.Get(stoolBoss)!, new(MapIds.Village, 132, 68), null);
+            boss.NextMoveAt = double.MaxValue;
+            for (int i = 0; i < 8; i++) monsters.SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, (ushort)(130 + i % 4), 69), null);
+        });
+        int skills = 0;
+        HeroBehaviour.onCastSkill += id => { if (!Hero.Behaviour.IsComAtk(id)) skills++; };
+        Hero.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(() => skills > 3, 30), DescribeState);
+        Assert.Equal((uint)boss.Config.DHP, boss.Health);
+    });
+
+    [Fact]
+    public void Auto_fight_ends_with_the_boss_whom_the_player_has_chosen() => Fresh.Run(static () =>
+    {
+        using var player = Begin(160, 32, 20);
+        HeroControl.Instance.PauseQuests();
+        var boss = player.World.Get<Monsters>().FindBoss(BossId, 0)!;
+        Travel.MoveToNPC(BossId, 0, false);
+        Assert.True(player.Sees(() => IsFighting && boss.Health < boss.Config.DHP, 40), DescribeState);
+        player.World.RunAndWait(() => boss.Health = 1);
+        Assert.True(player.Sees(static () => !HeroControl.Instance.IsFightSwitchedOn, 20), DescribeState);
+        Assert.False(boss.Alive);
+        Assert.False(player.Sees(static () => IsFighting, 80), DescribeState);
+    });
+
+    // The player has sent the hero to a place beside monsters, and presses the button on the way.
+    [Fact]
+    public void Auto_fight_begins_soon_after_a_walk() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20, static hero => LocalSave.SetBool(HeroControl.GetFightKey(hero.ID), false));
+        HeroControl.Instance.PauseQuests();
+        player.World.RunAndWait(() =>
+            player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, 134, 84), null));
+        player.Play.Wait(1);
+        Travel.WalkTo(Hero, Hero.Pos + new Vector3(0, 0, 5));
+        player.Play.Click("AutoBtn");
+        Assert.True(Travel.IsOnTrip, DescribeState);
+        Assert.True(player.Sees(static () => IsFighting, 12), DescribeState);
+    });
+
+    // He heals by himself after it.
+    [Fact]
+    public void The_hero_drinks_no_potion_after_a_fight_that_he_has_won() => Fresh.Run(static () =>
+    {
+        // No others of its kind live here, who would help it.
+        const int potion = 3003, frog = 10301;
+        using var player = Begin(128, 68, 30, static _ => ServerTables<NPCConfig>.Get(frog)!.DHP = int.MaxValue);
+        HeroControl.Instance.PauseQuests();
+        HeroControl.Instance.IsFightSwitchedOn = false;
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        Monsters.Monster monster = null!;
+        world.RunAndWait(() =>
+        {
+            world.Get<Packs>().TryAdd(hero, potion, 3);
+            monster = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(frog)!, new(MapIds.Village, 131, 68), null);
+        });
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(monster.ID) is not null, 5));
+        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(monster.ID)!);
+        Assert.True(player.Sees(() => monster.Health < monster.Config.DHP, 10), DescribeState);
+        player.Play.Wait(1);
+        world.RunAndWait(() => monster.Health = 1);
+        Assert.True(player.Sees(() => !monster.Alive, 10), DescribeState);
+        player.Play.Wait(0.5);
+        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 2 / 3));
+        player.Play.Wait(10);
+        Assert.Equal(3, Packs.Count(hero, potion));
     });
 
     // The nearest monster is selected by itself, however strong it is. The player hasn't ordered this fight.

@@ -5,13 +5,15 @@ public sealed partial class HeroControl
 {
     /// <summary>Real time at which the player could last do nothing, because a map was loading or a boss was entering.</summary>
     float m_StageSeenAt;
-    /// <summary>How often a hero who has reached monsters explains how to fight, for each login.</summary>
+    /// <summary>
+    /// How often a hero who has reached monsters explains how to fight, and one who has killed them how to go on, for each login.
+    /// </summary>
     const int MaxFightHints = 3;
 
     bool m_IsFightSwitchedOn;
     /// <summary>True while the hero is in a dungeon or an adventure.</summary>
     bool m_IsInside;
-    int m_FightHints;
+    int m_FightHints, m_WaitingHints;
     /// <summary>
     /// NPC id of the monsters that the hero has reached but leaves to the player, their map, and the real time since when. Id 0 means any monster.
     /// Null after the player has sent the hero elsewhere.
@@ -54,6 +56,19 @@ public sealed partial class HeroControl
         }
     }
 
+    /// <summary>
+    /// Called when the hero has killed the monsters of a quest step and leaves the next step to the player. The button for auto-fight is still lit
+    /// then, so the player would wait for the hero.
+    /// </summary>
+    internal void ExplainWaiting() { if (IsFightSwitchedOn && m_WaitingHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("AutoFight_StepDone"); }
+
+    /// <summary>Switches auto-fight off because the fight that the player wanted is over.</summary>
+    void SwitchOff(string notice)
+    {
+        IsFightSwitchedOn = false;
+        SysNotifyMgr.Instance.ShowTip(notice);
+    }
+
     /// <summary>Outside, the switch is again as the player had left it there, unless he has switched it off meanwhile.</summary>
     void UpdateSwitch(GA_Hero hero)
     {
@@ -75,7 +90,8 @@ public sealed partial class HeroControl
     {
         m_IsFightSwitchedOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
         m_IsInside = m_IsHuntingStopped = m_WasHuntingStopped = false;
-        (m_FightHints, m_LeftToPlayer, m_SwitchAtBreak) = (0, null, default);
+        m_FightHints = m_WaitingHints = 0;
+        (m_LeftToPlayer, m_SwitchAtBreak) = (null, default);
     }
 
     /// <summary>Maps with several bosses, of whom the player chooses one.</summary>
@@ -91,13 +107,17 @@ public sealed partial class HeroControl
     internal bool CanFightAlone => IsFightSwitchedOn || PlayerActivity.IsAway
         || MathF.Min(PlayerActivity.SecondsSinceInput, Clocks.Real - m_StageSeenAt) > FightDelay;
 
+    /// <summary>The player sees monsters at this distance beside his hero, and expects him to fight them if auto-fight is on.</summary>
+    const float VisibleRange = 15;
+
     /// <summary>Seconds without input until the hero begins to fight although nothing has led him to monsters.</summary>
     float GetFightDelay(GA_Hero hero)
     {
         // The player may be about to open a chest.
-        bool isAtOnce = IsFightSwitchedOn && !IsBossPlayersChoice(hero) && hero.LockTarget is not GActorNpcNoFight
-            && Clocks.Real - m_IdleSince > QuestDelay && GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null;
-        return isAtOnce ? QuestDelay : FightDelay;
+        if (!IsFightSwitchedOn || hero.LockTarget is GActorNpcNoFight || Clocks.Real - m_IdleSince < QuestDelay) return FightDelay;
+        var enemy = IsBossPlayersChoice(hero) ? GAMgr.Instance.FindCommonTarget(hero.Pos, VisibleRange, MapModel.MaxPreyLevel)
+            : GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1);
+        return enemy is not null ? QuestDelay : FightDelay;
     }
 
     /// <summary>
@@ -140,7 +160,8 @@ public sealed partial class HeroControl
         if (m_LeftToPlayer is not { } left) return;
         if (left.Map != Data.baseData.MapID || Travel.IsOnTrip || hero.aiHandler.IsAuto()) m_LeftToPlayer = null;
         else if (IsFightSwitchedOn || PlayerActivity.IsAway
-            || CanFightAlone && Clocks.Real - left.Since > FightDelay && !PlayerActivity.IsReading && !BossShowModel.BossShowing)
+            || CanFightAlone && Clocks.Real - left.Since > FightDelay && !PlayerActivity.IsReading && !BossShowModel.BossShowing
+                && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp))
         {
             m_LeftToPlayer = null;
             hero.Behaviour.StartHandupAI(left.NpcID);

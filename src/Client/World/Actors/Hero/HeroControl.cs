@@ -21,8 +21,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// Seconds without input until the hero answers weak attacks, or continues his quest while the player is away, and until auto-fight starts.
     /// </summary>
     const float DefendDelay = 5, FightDelay = 60;
-    /// <summary>Seconds after a boss's death in which the hero picks up what he has dropped.</summary>
-    const float BossAbsenceSeconds = 15;
+    /// <summary>
+    /// Seconds after a boss's death in which his drops appear, and in which the hero picks them up. The second one also limits how long he waits for
+    /// a boss who isn't there.
+    /// </summary>
+    const float BossDropSeconds = 2, BossAbsenceSeconds = 15;
     /// <summary>
     /// How far the hero looks for monsters when he begins to fight by himself, and seconds without any after which he ends it. Common monsters
     /// respawn sooner.
@@ -60,6 +63,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// himself.
     /// </summary>
     float m_LastPreyTime, m_LastTargetTime;
+    /// <summary>True if that boss was alive when the hero came to him.</summary>
+    bool m_HasMetBoss;
     /// <summary>The last moment at which the hero was dead, in real time.</summary>
     float m_RevivedAt;
     int m_Tries;
@@ -170,11 +175,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         int prey = hero.aiHandler.HuntedNpcID;
         // The player has sent the hero to a boss who is dead now. He comes back only after many minutes, so the hunt is over.
-        if (m_QuestPrey != 0 || m_IsFightOrdered || !IsBossPlayersChoice(hero) || NPCConfig.Get(prey) is not { IsBoss: > 0 } || IsAlive(prey))
-            m_LastPreyTime = Clocks.Real;
-        else if (Clocks.Real - m_LastPreyTime > BossAbsenceSeconds)
+        bool isBossHunt = m_QuestPrey == 0 && !m_IsFightOrdered && IsBossPlayersChoice(hero) && NPCConfig.Get(prey) is { IsBoss: > 0 };
+        if (!isBossHunt || IsAlive(prey)) (m_LastPreyTime, m_HasMetBoss) = (Clocks.Real, isBossHunt);
+        else if (Clocks.Real - m_LastPreyTime is var absence && absence > BossAbsenceSeconds
+            || m_HasMetBoss && absence > BossDropSeconds && !DropItemManager.HandupTryGetHeroItem(out _))
         {
             hero.Behaviour.StopHandupAI();
+            if (m_HasMetBoss && IsFightSwitchedOn) SwitchOff("AutoFight_BossDefeated");
             return;
         }
         if (prey != 0 || m_IsFightOrdered || !IsBossPlayersChoice(hero) || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
@@ -312,6 +319,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (!atSafePlace || IsInside(hero)) return;
         if (!AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
         (m_WasKilled, m_LevelAtDeath) = (true, Data.baseData.LV);
+        // He doesn't fight any more, so the button isn't lit any more.
+        if (IsFightSwitchedOn) SwitchOff("AutoFight_Killed");
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
