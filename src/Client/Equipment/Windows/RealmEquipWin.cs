@@ -19,7 +19,7 @@ public class RealmEquipWin : Window
     }
 
     EquipSlots m_EquipSlots = new();
-    Label? m_FightPoint, m_AppearanceText;
+    Label? m_FightPoint, m_AppearanceText, m_OutfitNote;
     TexturePicture? m_Role;
     Picture? m_ImgAppearance;
     PressButton? m_SelectAppearance, m_SuiteButton, m_SuiteClose, m_CandidateButton, m_CandidateClose;
@@ -73,6 +73,8 @@ public class RealmEquipWin : Window
     {
         RoleEquipType[] places = [RoleEquipType.Wing, RoleEquipType.Guard];
         for (int i = 0; i < m_Places.Length; i++) m_Places[i].IfAlive()?.Display(places[i]);
+        // In the world an outfit hides the gear. Here the player sees the gear, and could think that the outfit wasn't put on.
+        m_OutfitNote.SetActive(Model.GetAppearance() is not { fashionClothes: 0, fashionWeapon: 0, fashionSecondary: 0 });
     }
 
     protected override void OnAfterOpen()
