@@ -37,7 +37,9 @@ public partial class UpgradeWin : Window
         m_Level.Text = Language.Get("UpgradeWin_Level", Hero.baseData.LV);
         var learned = Hero.skill.GetAllSkill().Values
             .Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > ValuesBefore.Level && row.LearnLVReq <= Hero.baseData.LV);
-        m_Gain.Text = learned.FirstOrDefault() is { } skill ? Language.Get("UpgradeWin_Skill", skill.skillCfg.SkillName)
+        // A passive skill gets no button, so the player is told where to find it.
+        m_Gain.Text = learned.FirstOrDefault()?.skillCfg is { } skill
+            ? Language.Get(skill.FuncType == SkillModel.PASS_SKILL_TYPE ? "UpgradeWin_Passive" : "UpgradeWin_Skill", skill.SkillName)
             : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - ValuesBefore.Health),
                 Math.Max(0, Hero.extersion.MAXATK - ValuesBefore.Attack));
     }
