@@ -80,6 +80,22 @@ public class DeathTests
         Assert.Equal(!returns, IsOpen("RebornWin") || WindowCenter.Instance.IsWaitingToOpen("RebornWin"));
     });
 
+    [Fact]
+    public void A_player_who_comes_back_learns_that_his_hero_was_defeated() => Fresh.Run(static () =>
+    {
+        static bool IsTold() => WindowCenter.Instance.Get(nameof(MessageWin)) is { IsShown: true } hints
+            && hints.Owner.FindAllBelow<RichText>().Exists(static text => text.Text.Contains("You were defeated by"));
+        using var player = Player.AtHome(30);
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.Single(), uint.MaxValue,
+            byNpc: WorldBossConfig.GetValues().First().NPCID));
+        Assert.True(player.Sees(static () => IsOpen("RebornWin"), 5));
+        Assert.True(player.Sees(static () => !DeathModel.playerIsDie && !IsOpen("RebornWin"), 30));
+        player.Play.Wait(10);
+        Assert.False(IsTold());
+        player.Play.Key(Key.R);
+        Assert.True(player.Sees(IsTold, 2));
+    });
+
     // The connection is broken when the waiting time ends, and longer than the client repeats its request.
     [Fact]
     public void The_victim_of_a_boss_revives_after_a_lost_connection() => Fresh.Run(static () =>

@@ -20,6 +20,29 @@ public partial class PlayerDeadModel
         else if (key == KilledByNobody) (killerName, isKillByPlayer) = ("", false);
         else if (key == KilledByHelper && args.Count >= 2)
             (killerName, isKillByPlayer) = (GetHelperName(ParseInt(args[0]), ParseInt(args[1])), false);
+        else return;
+        (deathNotice, deathTime) = ((key, [.. args]), Clocks.ExactReal);
+    }
+
+    (string Key, object?[] Arguments) deathNotice = ("", []);
+    /// <summary>Real time of the notice about the last death.</summary>
+    double deathTime;
+
+    /// <summary>
+    /// The victim of a boss revives by himself. If the player hasn't pressed anything since the death, he may not have seen it, so the notice appears
+    /// again when he comes back.
+    /// </summary>
+    void RepeatNoticeForAbsentPlayer()
+    {
+        Input.Pressing -= RepeatNotice;
+        if (Input.PressTime < deathTime) Input.Pressing += RepeatNotice;
+    }
+
+    void RepeatNotice()
+    {
+        Input.Pressing -= RepeatNotice;
+        // In the next frame, because the press can cause a notice, too.
+        MainThread.Post(() => SysNotifyMgr.Instance.ShowTip(deathNotice.Key, deathNotice.Arguments));
     }
 
     static int ParseInt(object? argument) => Numbers.ReadOr<int>($"{argument}");

@@ -63,6 +63,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= RefreshPlayerDieInfo;
         GameNetSystem.logOutEvent -= StopCountdowns;
+        Input.Pressing -= RepeatNotice;
     }
 
     /// <summary>The countdowns of a dead hero also end at a logout. Otherwise they would go on for the next hero.</summary>
@@ -75,6 +76,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         isOpenPrompting = true;
         deadCD = 0;
         defeats.Clear();
+        Input.Pressing -= RepeatNotice;
     }
 
     public void OnPlayerLoginOk()
@@ -157,6 +159,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         Signals.RaiseEach(AllPlayerRebornEvent, record);
         if (record.PlayerID != Hero.PlayerId) return;
+        RepeatNoticeForAbsentPlayer();
         localBossState = isKillByPlayer = false;
         deadCD = 0;
         StopCountdowns();
