@@ -256,6 +256,13 @@ public class LoginPlayTests
         // It also stays while the player reads it.
         player.Play.Wait(4).Click("SwitchShowBtn").Wait(15);
         Assert.False(MainPositionTween.isDefaultState);
+        // After a window that he has opened from it, he chooses the next one.
+        player.Play.Click("Bag").Wait(1);
+        Assert.True(WindowCenter.Instance.IsOpen<KnapSackWin>());
+        player.Play.Key(Key.Escape);
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("SwitchShowBtn"), 5));
+        player.Play.Click("SwitchShowBtn").Wait(1);
+        Assert.False(MainPositionTween.isDefaultState);
         player.Play.Key(Key.Escape).Wait(1);
         Assert.True(MainPositionTween.isDefaultState);
         Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
