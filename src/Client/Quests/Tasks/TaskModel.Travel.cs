@@ -219,8 +219,8 @@ public partial class TaskModel
             : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn);
 
     /// <summary>
-    /// True if the hero is fighting a boss, from which quests must not lead him away. It is not enough that he is in the boss's area, or that the boss
-    /// is selected because no other enemy is near.
+    /// True if the hero is fighting a boss, from which quests must not lead him away. It is not enough that he is in the boss's area, or that
+    /// the boss is selected because no other enemy is near.
     /// </summary>
     static bool IsFightingBoss(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
         && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false } boss && boss != hero.BossNearby;
@@ -255,7 +255,7 @@ public partial class TaskModel
         if (!byPlayer && (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId))) yield return WaitingForSecondConst.WaitMS800;
         if (!byPlayer && MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
-        if (!byPlayer && isAfterFight && MustWaitForPlayer(questId, playerHasLookedAt)) Control.ExplainWaiting();
+        if (!byPlayer && !PlayerActivity.IsReading && MustWaitForPlayer(questId, playerHasLookedAt)) Control.ExplainWaiting();
         // The hero doesn't set out while a window covers the map, and not before he has killed the enemy that the player has chosen.
         while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
             || !byPlayer && MustWaitForPlayer(questId, playerHasLookedAt))

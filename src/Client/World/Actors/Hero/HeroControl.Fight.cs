@@ -6,7 +6,7 @@ public sealed partial class HeroControl
     /// <summary>Real time at which the player could last do nothing, because a map was loading or a boss was entering.</summary>
     float m_StageSeenAt;
     /// <summary>
-    /// How often a hero who has reached monsters explains how to fight, and one who has killed them how to go on, for each login.
+    /// How often a hero who has reached monsters explains how to fight, and one who has completed a quest step how to go on, for each login.
     /// </summary>
     const int MaxFightHints = 3;
 
@@ -57,8 +57,8 @@ public sealed partial class HeroControl
     }
 
     /// <summary>
-    /// Called when the hero has killed the monsters of a quest step and leaves the next step to the player. The button for auto-fight is still lit
-    /// then, so the player would wait for the hero.
+    /// Called when the hero has completed a quest step and leaves the next one to the player. If auto-fight is on, the player would
+    /// otherwise wait for the hero.
     /// </summary>
     internal void ExplainWaiting() { if (IsFightSwitchedOn && m_WaitingHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("AutoFight_StepDone"); }
 
@@ -113,8 +113,9 @@ public sealed partial class HeroControl
     /// <summary>Seconds without input until the hero begins to fight although nothing has led him to monsters.</summary>
     float GetFightDelay(GA_Hero hero)
     {
-        // The player may be about to open a chest.
-        if (!IsFightSwitchedOn || hero.LockTarget is GActorNpcNoFight || Clocks.Real - m_IdleSince < QuestDelay) return FightDelay;
+        // The player may be about to open a chest, or the hero gathers something for him.
+        if (!IsFightSwitchedOn || hero.LockTarget is GActorNpcNoFight || PrepareHandler.Instance.isPreparing
+            || Clocks.Real - m_IdleSince < QuestDelay) return FightDelay;
         var enemy = IsBossPlayersChoice(hero) ? GAMgr.Instance.FindCommonTarget(hero.Pos, VisibleRange, MapModel.MaxPreyLevel)
             : GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1);
         return enemy is not null ? QuestDelay : FightDelay;
