@@ -670,6 +670,28 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => Tasks.FollowedQuest == quest, 12), DescribeState);
     });
 
+    // The player has pressed a letter, and the next ones follow by themselves. Meanwhile he looks into his bag. When he closes it, he is about to
+    // press something else, and the hero must not leave for another land.
+    [Fact]
+    public void A_hero_does_not_set_out_when_the_player_closes_a_window() => Fresh.Run(static () =>
+    {
+        const int lizard = 13041, kills = 8;
+        using var player = Begin(200, 148, 75, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            var letter = hero.Saved<LetterTasks.LetterRound>();
+            (letter.Day, letter.Quest, letter.TargetNpc, letter.Count, letter.Today, letter.DoneInRound) =
+                (Clocks.Now.Date, LetterTaskId, lizard, kills - 1, 1, 1);
+        });
+        Tasks.ContinueQuest(LetterTaskId);
+        player.Play.Wait(3);
+        Assert.True(player.Sees(static () => !Travel.IsOnTrip, 15), DescribeState);
+        WindowCenter.Instance.Open("KnapSackWin");
+        player.World.RunAndWait(() => player.World.Get<LetterTasks>().OnNpcKilled(player.World.Heroes.Single(), lizard));
+        player.Play.Wait(8).Key(Key.Escape);
+        Assert.False(player.Sees(static () => Travel.IsOnTrip || HeroControl.Instance.ControlSource == HeroControlSource.Quest, 12), DescribeState);
+    });
+
     // The hero follows another quest. The player clicks on the first of five herbs for a letter. Afterwards the hero returns to his quest and doesn't
     // go on with the next letter.
     [Theory]

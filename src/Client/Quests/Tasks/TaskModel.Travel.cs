@@ -260,6 +260,8 @@ public partial class TaskModel
         while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
             || !byPlayer && MustWaitForPlayer(questId, playerHasLookedAt))
         {
+            // Meanwhile the player does something else. When he closes the window, he is about to press the next thing, not to leave.
+            if (PlayerActivity.IsReading && IsOPenAutoResolve()) m_PressedStep = default;
             if (!byPlayer && trip != m_TripCount || IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
