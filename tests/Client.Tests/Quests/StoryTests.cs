@@ -22,6 +22,9 @@ public class StoryTests
             // The hero counts as having started at level 1, so that his story begins with the first quest.
             var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
             hero.StartLevel = 1;
+            // The hero has had the mail with his VIP trial card, and his bag is empty.
+            player.World.Get<PracticeWorld.Features.Vip>().OnLevelUp(hero);
+            PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Clear();
         });
         // The program does the same at its start.
         ModelCenter.Instance.Init();
