@@ -18,7 +18,11 @@ public partial class EquipModel
 
     /// <summary>1 if the piece is better than the one worn in its slot, -1 if it is worse.</summary>
     public int CompareToCurrent(string guid) =>
-        packModel.GetItemByGuid(guid)?.config is { } row ? GetEquipSet(row.LV)?.CompareToCurrent(guid) ?? 0 : 0;
+        packModel.GetItemByGuid(guid) is { config: { } row } item ? GetEquipSet(row.LV)?.CompareToCurrent(row.EquipPlace, item.score) ?? 0 : 0;
+
+    /// <summary>The same for a piece that the hero doesn't have, such as one in a store; 0 if its slot is still locked.</summary>
+    public int CompareToCurrent(ItemConfig row, int score) => GetEquipSet(row.LV) is { } set && set.IsSlotUnLocked(row.EquipPlace)
+        ? set.CompareToCurrent(row.EquipPlace, score) : 0;
 
     /// <summary>
     /// Lists pieces for this level, and those for sets that are still locked. The recommended piece stays at the top when the hero finds others.

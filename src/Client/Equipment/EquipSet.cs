@@ -41,13 +41,9 @@ public partial class EquipSet
     public string GetEquip(int place) => GetEquipSlot(place)?.equip.value ?? "";
     public void UpdateEquipSlot(int place, string guid) { if (GetEquipSlot(place) is { } slot) slot.equip.value = guid; }
 
-    /// <summary>1 if the piece is better than the one worn in its slot, -1 if it is worse.</summary>
-    public int CompareToCurrent(string guid)
-    {
-        var packs = PackModel.Instance;
-        if (packs.GetItemByGuid(guid) is not { config: { } row } item || GetEquipSlot(row.EquipPlace) is not { } slot) return 0;
-        return packs.GetItemByGuid(slot.equip.value) is { } worn ? item.score.CompareTo(worn.score) : 1;
-    }
+    /// <summary>1 if a piece with this score is better than the one worn in the slot, -1 if it is worse.</summary>
+    public int CompareToCurrent(int place, int score) => GetEquipSlot(place) is not { } slot ? 0
+        : PackModel.Instance.GetItemByGuid(slot.equip.value) is { } worn ? score.CompareTo(worn.score) : 1;
 
     public EquipModel.EquipAppearance GetAppearance() => new()
     {

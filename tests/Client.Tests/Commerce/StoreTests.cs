@@ -211,4 +211,17 @@ public class StoreTests
         player.Play.Wait(0.5);
         Assert.Equal(Draught + 1, BuyItemController.Instance.goodId);
     });
+
+    /// <summary>The main store opens at level 23. Until then, the bag's store kept showing the goods for the level of the last login.</summary>
+    [Fact]
+    public void The_bag_sells_better_equipment_as_soon_as_the_hero_has_the_level() => Fresh.Run(static () =>
+    {
+        const int moonwellRobe = 8207;
+        using var player = Player.AtHome(2, job: 2);
+        bool IsSold() => StoreModel.Instance.TryGetStoreDatas(StoreFunc.BagStore).Exists(static good => good.shopId == moonwellRobe);
+        Assert.False(IsSold());
+        player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.First(),
+            (uint)ServerTables<PlayerLVConfig>.Get(2)!.EXP2));
+        Assert.True(player.Sees(IsSold, 3));
+    });
 }

@@ -41,7 +41,7 @@ public class ShopItemCell : Component
         if (row.SalesStatus.Trim() is not "" and var badge) stateImage.SetSprite(badge);
         foreach (var part in (Component?[])[buyOnceText, sellImage, countText, vipText]) part.SetActive(false);
         if (ItemConfig.Get(row.GetItemForJob(row.ItemID, Hero.Job)) is not { } item) return;
-        itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !isBagStore));
+        itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: true));
         // A click on the item's icon does the same as one beside it.
         itemCell.button.SetListener(() => ShopCellBtn?.Clicked.Raise());
 
@@ -56,11 +56,21 @@ public class ShopItemCell : Component
         originalText.Write(UIHelper.ReplaceLargeNum(row.MoneyOriginal));
         if (refusal is null) ShowLimit(row, isBagStore);
         if (item.ID == ItemOperateUtility.SlotKeyItem && countText.Owner.Active) countText.Write(Language.Get("Store_BagSlots", countText.Text));
-        if (refusal is null && !countText.Owner.Active && GetEffect(item) is { } effect)
+        // A note about equipment is more important than the number that is left, which is usually 1.
+        if (refusal is null && (GetEquipmentNote(item) ?? (countText.Owner.Active ? null : GetEffect(item))) is { } note)
         {
             countText.SetActive(true);
-            countText.Write(effect);
+            countText.Write(note);
         }
+    }
+
+    /// <summary>Says that the hero wears the same piece already, or that its slot is still locked; null for anything else.</summary>
+    static string? GetEquipmentNote(ItemConfig item)
+    {
+        if (!ItemLogicUtility.Instance.IsRealmEquip(item.ID)) return null;
+        if (EquipModel.Instance.GetEquipSet(item.LV)?.GetEquipSlot(item.EquipPlace) is not { } slot) return null;
+        if (!slot.unLocked) return Language.Get("Store_NeedsRank", UIHelper.GetNumberedRealm(slot.GetUnLockRealmLevel()));
+        return PackModel.Instance.GetItemByGuid(slot.equip.value)?.itemId == item.ID ? Language.Get("Store_Worn") : null;
     }
 
     /// <summary>

@@ -11,8 +11,8 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     readonly List<Action> unsubscribeActions = [];
     /// <summary>True until the login is complete. Data that arrives earlier is shown all at once afterwards.</summary>
     bool isLogin = true;
-    /// <summary>True if the hero has a new level for which the items must still be updated.</summary>
-    bool isUpdatePlayerLv;
+    /// <summary>True if the hero has a new level for which the items, or only their red points, must still be updated.</summary>
+    bool isUpdatePlayerLv, areRedpointsOutdated;
 
     public event Action<PlayerDataType>? RefreshTCBPlayerDataEvent;
 
@@ -31,7 +31,8 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <summary>The selected store is kept, because its window may still be open during a reconnect.</summary>
     public void OnBeforePlayerDataInitialize()
     {
-        (isLogin, isUpdatePlayerLv, IsMustBuyDay) = (true, false, false);
+        (isLogin, isUpdatePlayerLv, areRedpointsOutdated) = (true, false, false);
+        IsMustBuyDay = false;
         foreach (var unsubscribe in unsubscribeActions) unsubscribe();
         unsubscribeActions.Clear();
         ClearJump();
@@ -96,11 +97,16 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <summary>Several level-ups can arrive at once, so the items are updated at most once a second.</summary>
     void UpdateSecond()
     {
-        if (!isUpdatePlayerLv || !IsStoreOpen) return;
-        isUpdatePlayerLv = false;
-        UpdateShowStore();
+        if (isUpdatePlayerLv)
+        {
+            (isUpdatePlayerLv, areRedpointsOutdated) = (false, true);
+            // The bag has a store of its own, which is open long before the main store.
+            UpdateShowStore();
+            // An open store then offers what the new level allows.
+            Signals.RaiseEach(RefreshBuyShopLimitEvent);
+        }
+        if (!areRedpointsOutdated || !IsStoreOpen) return;
+        areRedpointsOutdated = false;
         UpdateAllRedpoints();
-        // An open store then offers what the new level allows.
-        Signals.RaiseEach(RefreshBuyShopLimitEvent);
     }
 }
