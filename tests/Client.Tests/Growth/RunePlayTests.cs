@@ -48,8 +48,12 @@ public class RunePlayTests
         uint power = PlayerDatas.Instance.baseData.FightPoint;
         int hole = Runes.ExistEmptyHoleSatisfyInlay();
         Assert.True(hole < RuneModel.RUNE_HOLE_COUNT, "no hole waits");
-        Runes.SelectRunePackItem(RuneModel.PackRunes.First(item => Runes.SatisfyInlayHole(item, hole)), hole);
+        var rune = RuneModel.PackRunes.First(item => Runes.SatisfyInlayHole(item, hole));
+        int gain = Runes.GetPowerGain(rune, hole);
+        Runes.SelectRunePackItem(rune, hole);
         Assert.True(player.Sees(() => Runes.GetRuneInlayCount() == worn + 1 && PlayerDatas.Instance.baseData.FightPoint > power, 5));
+        // The player has seen this gain before he chose the rune. The server rounds the sum of all attributes.
+        Assert.InRange(PlayerDatas.Instance.baseData.FightPoint, power + gain - 1, power + gain + 1);
 
         // The notice for a new rune leads to the rune tower.
         Windows.Open<RuneNewGotWin>();

@@ -21,6 +21,12 @@ public partial class RuneModel
     public bool IsRuneMaxLevel(int id, int level) => Rules.IsMaxLevel(id, level);
     public int GetRuneLevelBySplinters(int id, float essence) => Rules.GetLevelByEssence(id, essence);
 
+    /// <summary>The power that the hero gains by equipping the rune in this hole; negative if the rune that is there now gives more.</summary>
+    public int GetPowerGain(RuneItem item, int hole) => GetPower(item) - (TryGetRuneHoleItem(hole, out var current) ? GetPower(current) : 0);
+
+    int GetPower(RuneItem item) =>
+        UIHelper.GetFightPower(Rules.GetAttributes(item.id).ToDictionary(static type => type, type => GetPropertyValue(item.id, item.level, type)));
+
     /// <summary>Text with one line for each attribute.</summary>
     public string GetRunePropertyDescription(int id, int level)
     {

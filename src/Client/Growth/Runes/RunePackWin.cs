@@ -77,7 +77,7 @@ public class RunePackCell : CellView
 public class RunePackItem : Component
 {
     ImageEx m_Icon;
-    Label m_Name, m_Property;
+    Label m_Name, m_Property, m_Power;
     PressButton m_Select;
     TreeObject m_SameProperty, m_RedDot;
 
@@ -91,6 +91,9 @@ public class RunePackItem : Component
         m_Name.Text = $"{row.ItemName} {Language.Get("Z1024", item.level)}";
         m_Name.Colour = UIHelper.GetUIColor(row.ItemColor, true);
         m_Property.Text = Model.GetRunePropertyDescription(item.id, item.level);
+        int gain = Model.GetPowerGain(item, RunePackWin.selectHole);
+        m_Power.Text = Language.Get("Rune_Power", $"{gain:+0;-0;0}");
+        m_Power.Colour = UIHelper.GetUIColor(gain < 0 ? TextColType.Red : TextColType.Green, true);
         bool blocked = RunePackWin.IsBlocked(item.id);
         (m_SameProperty.Active, m_RedDot.Active) = (blocked, !blocked && Model.IsImprovement(item, RunePackWin.selectHole));
         m_Select.SetListener(() => Model.SelectRunePackItem(item, RunePackWin.selectHole));
