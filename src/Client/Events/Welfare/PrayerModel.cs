@@ -146,22 +146,24 @@ public class PrayerModel : Model
         if (item == prayerCoinRune) OnCopperChange(); else if (item == prayerExpRune) UpdateRedPoint();
     }
 
-    public void SendCoinPrayer() => SendPrayer(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard);
+    /// <param name="isAccepted">Called with the price if the prayer isn't free. It returns false if the player hasn't accepted the price yet.</param>
+    public void SendCoinPrayer(Func<int, bool>? isAccepted = null) =>
+        SendPrayer(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard, isAccepted);
 
-    public void SendExpPrayer()
+    public void SendExpPrayer(Func<int, bool>? isAccepted = null)
     {
         if (GetExpPrayerVal() == 0) SysNotifyMgr.Instance.ShowTip("HighestLevel");
-        else SendPrayer(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
+        else SendPrayer(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard, isAccepted);
     }
 
     /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
     /// <param name="guard">Prevents a double click on a free prayer from buying the next one.</param>
-    static void SendPrayer(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard guard)
+    static void SendPrayer(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard guard, Func<int, bool>? isAccepted)
     {
         bool CanPay()
         {
             if (isFree) return true;
-            if (hasTimesLeft) return Diamonds.CanPay(price());
+            if (hasTimesLeft) return Diamonds.CanPay(price()) && isAccepted?.Invoke(price()) != false;
             SysNotifyMgr.Instance.ShowTip("PrayerWin_2");
             return false;
         }

@@ -68,9 +68,11 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, order
         return false;
     }
 
-    public void SendStartLuckyTreasure()
+    /// <param name="isAccepted">Returns false if the player hasn't accepted the price yet.</param>
+    public void SendStartLuckyTreasure(Func<bool>? isAccepted = null)
     {
-        if (isAutoLuckyTreasure ? drawGuard.TryBeginAutomatically(IsSatifyLuckyTreasure) : drawGuard.TryBegin(IsSatifyLuckyTreasure))
+        bool CanDraw() => IsSatifyLuckyTreasure() && isAccepted?.Invoke() != false;
+        if (isAutoLuckyTreasure ? drawGuard.TryBeginAutomatically(CanDraw) : drawGuard.TryBegin(CanDraw))
             GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure());
     }
 
