@@ -84,7 +84,9 @@ public partial class RichText
         link.boxs.Add(new(left, line - descent, right - left, ascent + descent));
         if (!link.unline) return;
         unline = unline.IfAlive() ?? Owner.FindBelow<TextUnline>(true) ?? CreateUnline();
-        unline.SetUIVertex(new(left, line - descent / 2, 0), new(right, line - descent / 2, 0), -m_unlineDeltay, m_unlineHeight, link.unlineColor);
+        // In a small window a thinner line would lie between two rows of pixels and be invisible.
+        float height = Math.Max(m_unlineHeight, 1.001f / ScreenSpace.ScaleFactor);
+        unline.SetUIVertex(new(left, line - descent / 2, 0), new(right, line - descent / 2, 0), -m_unlineDeltay, height, link.unlineColor);
     }
 
     TextUnline CreateUnline()
