@@ -7,6 +7,8 @@ public class OneKeySellWin : Window
 
     ScrollerController? _cellCtrl;
     Label? _canSellMoneyText;
+    /// <summary>Says what the item below the pointer is. A press on it would remove it from the list.</summary>
+    Label? m_Pointed;
     PressButton? _sureSellBtn, _setAutoSellBtn;
     TreeObject? m_Nothing;
     /// <summary>Guids of the items to sell. Guids are used because items can move or disappear while the window is open.</summary>
@@ -19,7 +21,7 @@ public class OneKeySellWin : Window
 
     protected override void AddListeners()
     {
-        if (_cellCtrl.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem);
+        if (_cellCtrl.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem, ShowPointed);
         _sureSellBtn.AddListener(OnSell);
         _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
     }
@@ -38,6 +40,14 @@ public class OneKeySellWin : Window
             list.Restart();
         }
         ShowPrice();
+        ShowPointed(null);
+    }
+
+    void ShowPointed(ItemModel? item)
+    {
+        if (item?.config is not { } row) m_Pointed.Write(Language.Get("OneKeySell_Point"));
+        else m_Pointed.Write(Language.Get("OneKeySell_Pointed", UIHelper.AppendColor(row.ItemColor, row.ItemName, true), row.ItemTypeName,
+            row.SilverPrice * (long)item.count));
     }
 
     void ShowPrice()
@@ -52,6 +62,7 @@ public class OneKeySellWin : Window
     {
         int at = guidsToSell.IndexOf(guid);
         if (at < 0) return;
+        ShowPointed(null);
         // Leaves an empty cell, so that the other items keep their places.
         guidsToSell[at] = "";
         ShowPrice();
@@ -78,7 +89,7 @@ public class OneKeySellRow : CellView
 {
     ItemCell?[] m_Items = [];
 
-    internal void Show(List<string> offered, Action<string> removeItem)
+    internal void Show(List<string> offered, Action<string> removeItem, Action<ItemModel?> showPointed)
     {
         for (int i = 0; i < m_Items.Length; i++)
         {
@@ -90,6 +101,7 @@ public class OneKeySellRow : CellView
             ShowOrHide(cell, item is not null);
             if (item is null) continue;
             cell.Init(item, true);
+            if (cell.button is { } button) button.Owner.GetOrAdd<PointerWatch>().Changed = isOver => showPointed(isOver ? item : null);
             cell.button.SetListener(() =>
             {
                 removeItem(item.guid);
@@ -100,4 +112,13 @@ public class OneKeySellRow : CellView
 
     /// <summary>A hidden cell keeps its place. If the others closed the gap, the player's next press would hit another item.</summary>
     static void ShowOrHide(ItemCell cell, bool isShown) => cell.At.Scale = isShown ? Vector3.One : Vector3.Zero;
+}
+
+/// <summary>Tells when the pointer enters or leaves an element.</summary>
+public class PointerWatch : Component, ITakesEnter, ITakesExit
+{
+    internal Action<bool>? Changed;
+
+    void ITakesEnter.OnEnter(PointerEvent at) => Changed?.Invoke(true);
+    void ITakesExit.OnExit(PointerEvent at) => Changed?.Invoke(false);
 }
