@@ -21,6 +21,9 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     /// <summary>The hero waits inside the boss home for its bosses, so he needs the notice there.</summary>
     public override bool IsForDungeons => FindPreciousModel.IsInBossHomeWith(Notice.bossId);
 
+    /// <summary>A notice that the player hasn't asked for closes soon. Otherwise it would come back after each trip of the hero.</summary>
+    public override float VisibleSeconds => Model.IsBossAutoSubscribe(Notice.bossId) ? 20 : base.VisibleSeconds;
+
     protected override void OnCreated()
     {
         m_Goto.AddListener(GoToBoss);
