@@ -103,6 +103,8 @@ public partial class NormalDungeonEntranceWin : Window
     void ShowDungeon(DungeonConfig row, DungeonOpenTimeConfig rules)
     {
         m_SingleStart.SetActive(rules.FBType is 1 or 2);
+        // In dungeons for teams, a single hero gets helpers.
+        m_SingleStart.SetCaption(Language.Get(rules.FBType == 2 ? "Dungeon_WithHelpers" : "Dungeon_Alone"));
         m_Group.SetActive(rules.FBType is 2 or 3);
         m_ContainerGroup.Active = false;
         m_EntranceBG.SetSprite(rules.PanelImg);

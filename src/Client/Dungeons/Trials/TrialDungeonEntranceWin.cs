@@ -60,6 +60,7 @@ public class TrialDungeonEntranceWin : Window
         m_DropItemTxt.Text = row.Description;
         m_Group.SetActive(entryMode is SoloOrTeam or TeamOnly);
         m_SingleStart.SetActive(entryMode is SoloOnly or SoloOrTeam);
+        m_SingleStart.SetCaption(Language.Get(entryMode == SoloOrTeam ? "Dungeon_WithHelpers" : "Dungeon_Alone"));
         m_LevelLimit.SetActive(Level < row.LVLimitMin);
         m_LevelLimit.Text = Language.Get("Trial_AsksLevel", row.LVLimitMin);
         m_Advice.SetActive(Level >= row.LVLimitMin);

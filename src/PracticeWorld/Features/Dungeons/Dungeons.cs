@@ -31,7 +31,7 @@ sealed partial class Dungeons : Feature
         /// <summary>When the fight begins, and when it ends. After the result the second one is the time at which the heroes are sent home.</summary>
         internal double BeginsAt, EndsAt;
         internal int Wave, Kills, Grade;
-        /// <summary>Experience from monsters so far, by hero id.</summary>
+        /// <summary>Experience from monsters and from the victory, by hero id.</summary>
         internal readonly Dictionary<uint, uint> Exp = [];
         internal bool Over, Won, IsLastBossDead;
         /// <summary>The attack buff that each hero has bought, by hero id.</summary>
@@ -195,8 +195,8 @@ sealed partial class Dungeons : Feature
         SendMission(run);
     }
 
-    /// <summary>Adds experience from a monster to the sum that the mission window shows.</summary>
-    internal void AddMonsterExp(Hero hero, uint exp)
+    /// <summary>Adds experience to the sum that the windows about the dungeon show.</summary>
+    internal void AddExpToRun(Hero hero, uint exp)
     {
         if (runs.TryGetValue(hero.ID, out var run)) run.Exp[hero.ID] = run.Exp.GetValueOrDefault(hero.ID) + exp;
     }
@@ -376,6 +376,12 @@ sealed partial class Dungeons : Feature
         // The windows between floors show no rewards, so the last one lists those of all floors.
         (dictionary["grade"], dictionary["exp"], dictionary["itemInfo"]) =
             (grade, exp, run is { Plan.RoomCentre: not null } ? run.FloorRewards : gifts);
+        if (run is not null)
+        {
+            // The player has seen the experience from monsters in the dungeon's window, so the result contains it.
+            AddExpToRun(hero, (uint)exp);
+            dictionary["exp"] = run.Exp[hero.ID];
+        }
         dictionary["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
         GiveCopper(hero, dictionary);
         if (isShown) SendResult(hero, plan, dictionary);

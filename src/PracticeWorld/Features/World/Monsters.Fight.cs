@@ -155,7 +155,7 @@ sealed partial class Monsters
     void RewardKill(Monster monster, Hero hero, Hero owner)
     {
         uint exp = World.Get<ItemBuffs>().ApplyExpBonuses(hero, monster.Config.GetExp(hero.Level));
-        World.Get<Dungeons>().AddMonsterExp(hero, exp);
+        World.Get<Dungeons>().AddExpToRun(hero, exp);
         if (monster.CalledBy is null) World.Get<Dungeons>().CountKill(hero);
         World.Get<Experience>().AddExp(hero, exp);
         World.ForEachFeature(feature => feature.OnNpcKilled(hero, monster.Config.NPCID));

@@ -1,9 +1,10 @@
 namespace Vexal.UI;
 
-/// <summary>Button for the experience potions. It shakes as long as the hero has no potion active.</summary>
+/// <summary>Button that uses an experience potion, or sells them if the hero has none. It shakes as long as no potion is active.</summary>
 public class DungeonLiquidBehaviour : WagglingButton
 {
     PressButton m_LiquidBtn;
+    Label m_Caption;
 
     protected override void OnCreated() => m_LiquidBtn.AddListener(static () => WindowCenter.Instance.Open("DungeonUseLiquidWin"));
 
@@ -12,14 +13,22 @@ public class DungeonLiquidBehaviour : WagglingButton
         ResetTween();
         BuffModel.Even_ObjAddBuf += OnBuff;
         BuffModel.Even_ObjDelBuff += OnBuff;
+        PackModel.Instance.refreshItemCountEvent += OnItemCount;
         OnBuff();
+        ShowCaption();
     }
 
     protected override void OnDisabled()
     {
+        PackModel.Instance.refreshItemCountEvent -= OnItemCount;
         BuffModel.Even_ObjAddBuf -= OnBuff;
         BuffModel.Even_ObjDelBuff -= OnBuff;
     }
+
+    void OnItemCount(PackType pack, int slot, int item) { if (DungeonLiquidModel.Instance.liquidItems.Contains(item)) ShowCaption(); }
+
+    void ShowCaption() => m_Caption.Text = Language.Get(DungeonLiquidModel.Instance.liquidItems
+        .Exists(static item => PackModel.Instance.GetItemCountByID(PackType.Item, item) > 0) ? "FairyLand_Func1" : "Draught_BuyShort");
 
     void OnBuff() => IsWaggling = DungeonLiquidModel.Instance.ActiveBuff == 0;
 }
