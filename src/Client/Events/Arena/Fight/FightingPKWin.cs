@@ -115,7 +115,7 @@ public class FightingPKWin : Window
     static void Show(RoleInformation side, ScrollerController list, UIRect viewport, List<int> buffs)
     {
         side.BuffButton.SetActive(buffs.Count > 0);
-        side.BuffNumber.Text = $"{buffs.Count}";
+        side.BuffNumber.Text = Language.Get("Duel_Buffs", buffs.Count);
         if (buffs.Count == 0) { viewport.Owner.Active = false; return; }
         float height = ItemHeight * buffs.Count;
         list.vertical = height > MaxHeight;
