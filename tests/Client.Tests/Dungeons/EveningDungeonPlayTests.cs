@@ -70,6 +70,8 @@ public class EveningDungeonPlayTests
             $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");
         var result = Dungeons.dungeonResult;
         Assert.True(result is { isPass: 1, grade: > 0, rank: > 0, scoreExp: > 0 }, $"{result.isPass} {result.grade} {result.rank} {result.scoreExp}");
+        // The result has the same experience as the mission window, and that for the victory.
+        Assert.True(Dungeons.mission.totalExp > 0 && result.totalExp > Dungeons.mission.totalExp, $"{result.totalExp} {Dungeons.mission.totalExp}");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonGuardSkySettleWin>(), 5));
         player.Play.Wait(3).Click("m_Exit");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && !StageLoad.Instance.isLoading, 40));
