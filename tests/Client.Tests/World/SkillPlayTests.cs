@@ -393,7 +393,7 @@ public class SkillPlayTests
             (PopUpNum.Pattern.PlayerAttack, -1234, false, "1234"), (PopUpNum.Pattern.EnemyAttack, 12, false, "-12"),
             (PopUpNum.Pattern.PlayerRecovery, 7, false, "+7"),
             (PopUpNum.Pattern.PlayerMiss, 55, false, "Miss"), (PopUpNum.Pattern.PlayerCrit, 80, false, "Critical 80"),
-            (PopUpNum.Pattern.PlayerAttack, 5, true, "Higher rank 5"),
+            (PopUpNum.Pattern.PlayerAttack, 5, true, "▲ 5"), (PopUpNum.Pattern.PlayerMiss, 5, true, "Miss"),
             (PopUpNum.Pattern.EnemyAttack, int.MinValue, false, "-2147483648"), ((PopUpNum.Pattern)31, 5, false, ""),
         ];
         foreach (var (pattern, value, above, words) in cases) Assert.Equal(words,
