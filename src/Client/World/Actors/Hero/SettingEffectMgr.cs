@@ -174,7 +174,11 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         m_PotionUsedAt = Clocks.Real;
         if (IsAutoFightOn) m_UnreportedPotions++;
         else
+        {
+            // The chat has the details. The short line would cover the text of an open window.
+            if (!MessageWin.IsCovered) SysNotifyMgr.Instance.ShowTip("Potions_Drunk", potion.itemId);
             SysNotifyMgr.Instance.ShowTip("Potions_Used", potion.itemId, Bags.GetItemCountByID(PackType.Item, (int)potion.itemId, true) - 1);
+        }
         ItemOperateUtility.Instance.GotoUseItem(potion.guid);
     }
 
@@ -225,6 +229,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
             && rules.GetSellItemList() is { Count: > 0 } itemsToSell)
         {
             var names = itemsToSell.Select(static item => item.config?.ItemName).Distinct();
+            SysNotifyMgr.Instance.ShowTip("Bag_Sold", itemsToSell.Count);
             SysNotifyMgr.Instance.ShowTip("Bag_SoldAlone", string.Join(", ", names));
             rules.OneKeySell(itemsToSell);
         }
