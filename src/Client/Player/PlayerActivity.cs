@@ -28,7 +28,7 @@ public static class PlayerActivity
     static float s_LastReadTime, s_LastFightTime, s_LastEnemyTime = float.NegativeInfinity, s_LastAnnouncementTime = float.NegativeInfinity;
     static string? s_Announcement;
     static int s_AnnouncementOrder;
-    static bool s_ComesAgain;
+    static bool s_MayOpenAgain;
 
     /// <summary>Seconds after something has opened by itself in which a press is still meant for what was there before.</summary>
     const double LatePressSeconds = 1;
@@ -92,10 +92,10 @@ public static class PlayerActivity
         !InGamePushContainer.IsShowingNewCard && Clocks.Real - s_LastAnnouncementTime > AnnouncementPauseSeconds;
 
     /// <summary>Opens a window that the player hasn't asked for. Other announcements then wait.</summary>
-    /// <param name="comesAgain">True if the caller opens the window again until the player has read it.</param>
-    public static void Announce(string window, int functionOrder = 0, bool comesAgain = false)
+    /// <param name="mayOpenAgain">False if the window isn't queued again after it has made way for a press.</param>
+    public static void Announce(string window, int functionOrder = 0, bool mayOpenAgain = true)
     {
-        s_ComesAgain = comesAgain;
+        s_MayOpenAgain = mayOpenAgain;
         (s_Announcement, s_AnnouncementOrder, s_LastAnnouncementTime) = (window, functionOrder, Clocks.Real);
         s_AnnouncementSeenAt = double.PositiveInfinity;
         Input.Pressing -= MakeWay;
@@ -122,7 +122,7 @@ public static class PlayerActivity
         IsMakingWay = true;
         center.CloseImmediately(name);
         IsMakingWay = false;
-        if (!s_ComesAgain) PopupWindowsProcessor.Instance.AddAgain(name, s_AnnouncementOrder);
+        if (s_MayOpenAgain) PopupWindowsProcessor.Instance.Add(name, s_AnnouncementOrder);
     }
 
     /// <summary>True if nobody has been there for ten minutes. Only then the hero answers dialogues by himself.</summary>

@@ -64,7 +64,7 @@ public abstract class DungeonEndWin : Window
         UI3DModelExhibition.Instance.StopShow();
         if (!IceModel.IsIceCrystalVein_Copy) return;
         IceModel.IsIceCrystalVein_Copy = false;
-        PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin", validSeconds: PopupWindowsProcessor.SecondsToGoOn);
+        PopupWindowsProcessor.Instance.OpenOnReturn("IceCrystalVeinWin");
     }
 
     protected override void LateUpdate()

@@ -129,7 +129,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, ISwitc
         if (row.UnLockRune > 0 && showedPassFloor < passed)
         {
             wannaShowPassFloor = passed;
-            PopupWindowsProcessor.Instance.Add(nameof(RuneNewGotWin), validSeconds: PopupWindowsProcessor.SecondsToGoOn);
+            PopupWindowsProcessor.Instance.Add(nameof(RuneNewGotWin));
         }
         if (!allTowerCompleted && row.TowerId != currentTower && showedUnLockTower < row.TowerId) wannaShowUnlockTower = row.TowerId;
     }

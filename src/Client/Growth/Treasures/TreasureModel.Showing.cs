@@ -86,7 +86,7 @@ public partial class TreasureModel
         // Later it waits until the player has closed his window and isn't about to press something else.
         if (PreFightMission.Instance.IsFinished() && (Interruptions.IsPlayerActive || PlayerActivity.IsReading) && !PlayerActivity.IsAway) return;
         if (ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) return;
-        PlayerActivity.Announce(NewGotWindow, comesAgain: true);
+        PlayerActivity.Announce(NewGotWindow, mayOpenAgain: false);
     }
 
     /// <summary>Shows that the treasure for damage against monsters has reached a new level.</summary>

@@ -14,20 +14,27 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     /// </summary>
     const float MinCalmSeconds = 5;
 
-    /// <summary>Seconds after a dungeon in which its window may still open, so that the player can go on with the next floor or visit.</summary>
-    public const float SecondsToGoOn = 40;
+    /// <summary>Seconds after the return from a dungeon in which its window can open. Later the player has gone on to something else.</summary>
+    const float MaxSecondsAfterReturn = 3;
 
     readonly List<PopupWindow> popupWindowQueue = [];
-    /// <summary>By window, for how many more seconds outside dungeons it is worth opening.</summary>
-    readonly Dictionary<string, float> secondsLeft = [];
     PopupWindow currentWindow;
     float calmSeconds;
+    string? returnWindow;
+    /// <summary>Real time at which the hero was last in a dungeon or on the way out of it.</summary>
+    double returnedAt;
 
     protected override void OnCreated()
     {
         // The next hero must not see windows that were meant for the last one.
-        DTC0102_tagCDBPlayer.switchAccountEvent += popupWindowQueue.Clear;
+        DTC0102_tagCDBPlayer.switchAccountEvent += Clear;
         GameNetSystem.logOutEvent += RepeatInterruptedWindow;
+    }
+
+    void Clear()
+    {
+        popupWindowQueue.Clear();
+        returnWindow = null;
     }
 
     /// <summary>A logout closes the news that the player is reading, for example a new chapter. It opens again after the next login.</summary>
@@ -37,30 +44,23 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             popupWindowQueue.Insert(0, currentWindow);
     }
 
-    /// <param name="validSeconds">
-    /// A window that only continues what the player has just done, such as the tower's next floor, isn't opened later than this. The time in a
-    /// dungeon doesn't count, because a player can climb several floors before he leaves.
-    /// </param>
-    public void Add(string name, int functionId = 0, float validSeconds = float.PositiveInfinity)
+    public void Add(string name, int functionId = 0)
     {
         Remove(name, functionId);
-        secondsLeft[name] = validSeconds;
         popupWindowQueue.Add(new(name, functionId));
     }
 
-    /// <summary>Opens a window again that the player hadn't had time to read. It isn't worth opening longer than before.</summary>
-    internal void AddAgain(string name, int functionId) =>
-        Add(name, functionId, secondsLeft.GetValueOrDefault(name, float.PositiveInfinity));
+    /// <summary>
+    /// Opens the window from which the player has entered a dungeon as soon as he is back, so that he can go on with the next floor or visit. If that
+    /// isn't possible at once, or if he presses something else first, it doesn't open.
+    /// </summary>
+    public void OpenOnReturn(string name) => (returnWindow, returnedAt) = (name, Clocks.ExactReal);
 
     public void Remove(string name, int functionId = 0) => popupWindowQueue.Remove(new(name, functionId));
 
     protected override void OnLateStep()
     {
-        if (popupWindowQueue.Count > 0 && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID))
-        {
-            foreach (var (name, _) in popupWindowQueue) secondsLeft[name] -= Clocks.Step;
-            popupWindowQueue.RemoveAll(one => secondsLeft[one.window] < 0);
-        }
+        if (returnWindow is not null) UpdateReturn(returnWindow);
         if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
         if ((calmSeconds += Clocks.Step) < MinCalmSeconds) return;
         calmSeconds = 0;
@@ -69,17 +69,30 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
         PlayerActivity.Announce(currentWindow.window, currentWindow.functionId);
     }
 
-    bool CanOpen
+    void UpdateReturn(string name)
+    {
+        if (!IsInOpenWorld) { returnedAt = Clocks.ExactReal; return; }
+        bool isTooLate = Input.PressTime > returnedAt || Clocks.ExactReal - returnedAt > MaxSecondsAfterReturn;
+        if (!isTooLate && !IsFree) return;
+        returnWindow = null;
+        if (!isTooLate) PlayerActivity.Announce(name, mayOpenAgain: false);
+    }
+
+    static bool IsInOpenWorld => StageLoad.Instance is { isLoading: false, currentStage: not null, stageType: not Stage.E_StageType.MainCity }
+        && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
+
+    /// <summary>False while another window is open, because clicks meant for that window would hit the new one.</summary>
+    bool IsFree
     {
         get
         {
-            if (StageLoad.Instance is { isLoading: true } or { currentStage: null } || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
-                || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return false;
             var center = WindowCenter.Instance;
-            if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return false;
-            // Don't open it above another window, because clicks meant for that window would hit this one.
+            if (NewBieCenter.Instance.inGuiding
+                || currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return false;
             return center.IsOpen<MainInterfaceWin>() && !center.ExistAnyFullScreenOrMaskWin() && !center.ExistAnyWinAboveMain()
-                && !PlayerActivity.IsHeroOnTheWay && !Interruptions.MustWait && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
+                && !PlayerActivity.IsHeroOnTheWay && !Interruptions.MustWait;
         }
     }
+
+    bool CanOpen => IsInOpenWorld && IsFree && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
 }
