@@ -1169,6 +1169,18 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
     });
 
+    // The ultimate skill hit nobody, its button was gone for a minute, and the hero stood still in front of his goal.
+    [Fact]
+    public void A_press_on_the_ultimate_skill_without_an_enemy_changes_nothing() => Fresh.Run(static () =>
+    {
+        using var player = Begin(200, 148, 12);
+        HeroControl.Instance.PauseQuests();
+        Travel.MoveToLocalMapPosition(new(100, 62));
+        player.Play.Wait(1).Click("XpButton").Wait(1);
+        Assert.NotNull(UITestDriver.Find("XpButton"));
+        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(100, 0, 62)) < 2, 20), DescribeState);
+    });
+
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.
     [Fact]
     public void Monsters_are_animated_after_a_return_to_their_map() => Fresh.Run(static () =>

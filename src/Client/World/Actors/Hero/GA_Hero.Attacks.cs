@@ -62,6 +62,12 @@ public partial class GA_Hero
             if (chosen is not GA_NpcFightNorm { ActorInfo.serverDie: true }) SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
+        // The ultimate skill is ready only once a minute. A press in passing neither wastes it nor stops the hero on his way.
+        if (!IsPrologue && !IsDungeon() && Vexal.UI.SkillModel.Instance.IsXpSkill(skillID) && !Behaviour.HasTarget)
+        {
+            SysNotifyMgr.Instance.ShowTip("UltimateSkill_Nobody");
+            return;
+        }
         if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsAllowedByStatus(row)
             && SkillMgr.CurCastSkill is { } casting && JobSetup?.RollBreakSkillList?.Contains(casting.id) == true)
         {

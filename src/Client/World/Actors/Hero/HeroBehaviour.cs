@@ -111,6 +111,9 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <summary>The monsters to which a quest has led the hero. He also goes some steps to the next one, but not right after a fight.</summary>
     static int QuestPrey => PlayerActivity.IsFightJustOver ? 0 : HeroControl.Instance.PreyLeftToPlayer;
 
+    /// <summary>True if the hero would attack an enemy now, and not only the air.</summary>
+    internal bool HasTarget => ChooseTarget() is not null;
+
     GActorFight? ChooseTarget()
     {
         if (AsAttackable(hero.LockTarget) is { } locked)
