@@ -45,18 +45,14 @@ public readonly record struct Place(ushort Map, float X, float Y)
     }
 
     /// <summary>True in peaceful areas, where nobody can be attacked. Boss areas of the table are ignored.</summary>
-    internal bool IsPeaceful => ServerTables<mapAreaConfig>.All.Any(IsInPeacefulArea);
-
-    bool IsInPeacefulArea(mapAreaConfig area) =>
-        area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0
-        && X >= area.StartPosX - PeacefulEdge && X < area.EndPosX + PeacefulEdge
-        && Y >= area.StartPosY - PeacefulEdge && Y < area.EndPosY + PeacefulEdge;
-
-    /// <summary>
-    /// On the client, the area is half a metre larger on each side, and the hero is inside as soon as his body touches it. A monster that attacks him
-    /// there can't be attacked.
-    /// </summary>
-    const int PeacefulEdge = 2;
+    internal bool IsPeaceful
+    {
+        get
+        {
+            var (map, x, y) = (Map, X, Y);
+            return ServerTables<mapAreaConfig>.All.Any(area => area.IsPeacefulAt(map, x, y));
+        }
+    }
 
     internal Place RandomNear(float radius) => this with { X = X + Chance.Float(-radius, radius), Y = Y + Chance.Float(-radius, radius) };
 }

@@ -1169,6 +1169,27 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
     });
 
+    // The hero leapt through a boar into the safe area. He could no longer attack it, and it went home and was healed.
+    [Theory]
+    [InlineData(12000)]
+    [InlineData(12300)]
+    public void A_leap_does_not_end_in_a_peaceful_area(int skill) => Fresh.Run(() =>
+    {
+        using var player = Begin(190, 67, 45, static hero => hero.MapID = MapIds.BambooPass);
+        HeroControl.Instance.PauseQuests();
+        player.World.RunAndWait(() =>
+        {
+            var wolf = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.BambooPass, 190, 62), null);
+            wolf.NextMoveAt = wolf.NextAttackAt = double.MaxValue;
+        });
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetCloserNPC(Hero.Pos, WolfId) is not null, 5));
+        Hero.SelectTarget = GAMgr.Instance.GetCloserNPC(Hero.Pos, WolfId);
+        var start = Hero.Pos;
+        Hero.CastSkill(skill);
+        Assert.False(player.Sees(static () => MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.PeacefulAreas), 3), DescribeState);
+        Assert.True(Vector3.Distance(start, Hero.Pos) > 1, "He hasn't leapt");
+    });
+
     // The ultimate skill hit nobody, its button was gone for a minute, and the hero stood still in front of his goal.
     [Fact]
     public void A_press_on_the_ultimate_skill_without_an_enemy_changes_nothing() => Fresh.Run(static () =>

@@ -28,6 +28,7 @@ public partial class HeroBehaviour
             default: if (skill.id != Roll && chosen is not null) goal = LimitLeap(goal, chosen); break;
         }
         if (goal != default && PathFinder.AdjustPosition(goal) is var walkable) goal = goal with { X = walkable.X, Z = walkable.Z };
+        if (skill.id != Roll) goal = KeepOutOfPeacefulAreas(goal);
         skill.targetPosition = StatusMgr.Instance.CanMove(hero.ServerInstID) ? goal : hero.Pos;
     }
 
@@ -53,6 +54,25 @@ public partial class HeroBehaviour
         if (MathUtility.DistanceSqrtXZ(chosen.Pos, goal) <= maxDistance * maxDistance) return goal;
         var direction = MathUtility.ForwardXZ(chosen.Pos, hero.Pos);
         return chosen.Pos + (direction == default ? hero.Root?.Forward ?? Vector3.UnitZ : direction) * maxDistance;
+    }
+
+    /// <summary>
+    /// An attack that moves the hero ends in front of a peaceful area. He couldn't fight there, and his enemy would go home and be healed.
+    /// </summary>
+    Vector3 KeepOutOfPeacefulAreas(Vector3 goal)
+    {
+        const int steps = 16;
+        if (goal == default || hero.IsDungeon() || !IsPeaceful(goal)) return goal;
+        for (int i = steps - 1; i > 0; i--)
+            if (Vector3.Lerp(hero.Pos, goal, i / (float)steps) is var nearer && !IsPeaceful(nearer)) return nearer;
+        return hero.Pos;
+    }
+
+    static bool IsPeaceful(Vector3 place)
+    {
+        var (x, y) = UserInputHandler.ToServerCell(place);
+        int map = (int)PlayerDatas.Instance.baseData.MapID;
+        return mapAreaConfig.GetValues().Any(area => area.IsPeacefulAt(map, x, y));
     }
 
     int GetMaxTargets(Skill skill)

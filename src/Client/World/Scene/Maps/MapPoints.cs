@@ -7,6 +7,17 @@
 public partial class mapAreaConfig : TableRow<mapAreaConfig>
 {
     public int AreaID, MapID, StartPosX, StartPosY, EndPosX, EndPosY, AreaName;
+
+    /// <summary>
+    /// On the client, the area is half a metre larger on each side, and the hero is inside as soon as his body touches it. A monster that attacks him
+    /// there can't be attacked.
+    /// </summary>
+    const int PeacefulEdge = 2;
+
+    /// <summary>True if nobody can be attacked at this position because of this area.</summary>
+    public bool IsPeacefulAt(int map, float x, float y) =>
+        MapID == map && AreaName < (int)MapArea.E_Type.Boss && (AreaName & (int)GA_Hero.PeacefulAreas) != 0
+        && x >= StartPosX - PeacefulEdge && x < EndPosX + PeacefulEdge && y >= StartPosY - PeacefulEdge && y < EndPosY + PeacefulEdge;
 }
 
 /// <summary>Places where heroes appear on a map. The server uses the same table.</summary>
