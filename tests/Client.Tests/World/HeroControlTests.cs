@@ -1169,6 +1169,27 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
     });
 
+    // Some drops of a pile stayed on the ground, although the player saw them at the hero's feet.
+    [Fact]
+    public void A_click_on_one_drop_is_meant_for_the_pile() => Fresh.Run(static () =>
+    {
+        const int fang = 3004;
+        using var player = Begin(128, 78, 12);
+        HeroControl.Instance.PauseQuests();
+        var owner = player.World.Heroes.Single();
+        player.World.RunAndWait(() =>
+        {
+            var place = PracticeWorld.Place.Of(owner) with { X = owner.X + 10 };
+            player.World.Get<GroundItems>().Drop(owner, fang, 1, place);
+            player.World.Get<GroundItems>().Drop(owner, fang, 1, place with { X = place.X + 3, Y = place.Y + 1 });
+        });
+        Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
+        player.Play.Wait(1);
+        var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
+        player.Play.Click(ScreenSpace.FromPlane(new(icon.X, icon.Y + 11)));
+        Assert.True(player.Sees(() => Packs.Count(owner, fang) == 2, 10), $"{Packs.Count(owner, fang)}, {DescribeState}");
+    });
+
     // The hero leapt through a boar into the safe area. He could no longer attack it, and it went home and was healed.
     [Theory]
     [InlineData(12000)]

@@ -19,6 +19,8 @@ public static partial class DropItemManager
         public JObject? userData;
         /// <summary>The position where the item was dropped.</summary>
         internal Vector3 place;
+        /// <summary>True if the hero has already gone to this drop because the player has clicked on one beside it.</summary>
+        internal bool isVisited;
         /// <summary>Time of the last tip that the drop belongs to another player.</summary>
         internal float lastTipTime = float.MinValue;
         /// <summary>Seconds for which the hero has waited for the drop without getting it or coming nearer.</summary>
@@ -70,6 +72,7 @@ public static partial class DropItemManager
         if (Clocks.Game - s_ChkPickupInterval <= CheckSeconds || PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero) return;
         s_ChkPickupInterval = Clocks.Game;
         CheckPickupItem(hero.Pos);
+        if (s_ClickedPile is { } pile) ContinuePile(hero, pile);
     }
 
     /// <summary>If the player steers the hero himself, the hero picks up everything that he walks over.</summary>
