@@ -78,4 +78,19 @@ public class RealmTests
         Assert.True(player.Sees(static () => Model<TitleModel>().IsTitleGain(8016), 8));
         Assert.False(Model<RealmModel>().isBossPass);
     });
+
+    // After the player had assigned his points, he clicked on the next page. Only the announcement closed.
+    [Fact]
+    public void A_press_beside_the_strip_of_a_better_element_reaches_the_window_below() => Fresh.Run(static () =>
+    {
+        using var player = World.HeroControlTests.Begin(128, 68, 60);
+        var windows = WindowCenter.Instance;
+        windows.Open<RolePanel>(false, 1);
+        Assert.True(player.Sees(() => windows.IsOpen<ReikiRootWin>(), 5));
+        player.Play.Wait(1);
+        var nextPage = UITestDriver.GetClickPoint("Hero");
+        windows.Open<ReikiRootPointPromoteWin>();
+        player.Play.Wait(1.5).Click(nextPage).Wait(1);
+        Assert.Equal((false, false), (windows.IsOpen<ReikiRootPointPromoteWin>(), windows.IsOpen<ReikiRootWin>()));
+    });
 }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the root points gained from an item.</summary>
-public class ReikiRootPointPromoteWin : CelebrationWin
+public class ReikiRootPointPromoteWin : StripCelebrationWin
 {
     Label m_Before, m_After;
 
