@@ -74,6 +74,8 @@ public abstract class Feature
     internal virtual IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType type) => null;
     /// <summary>True if the hero can buy this now. Goods that no feature allows are not sold.</summary>
     public virtual bool CanSell(Hero hero, StoreConfig good) => false;
+    /// <summary>How many more of an item the hero can ever use. The store doesn't sell what would be left over.</summary>
+    public virtual int GetLifetimeUsesLeft(Hero hero, ItemConfig item) => int.MaxValue;
     /// <summary>The hero has killed a monster or boss with this NPC id.</summary>
     public virtual void OnNpcKilled(Hero hero, int npc) { }
     /// <summary>The hero has killed another player's hero.</summary>

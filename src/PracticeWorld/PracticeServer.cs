@@ -191,6 +191,11 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Asks all features in their order until one returns true.</summary>
     internal bool AnyFeature(Func<Feature, bool> condition) => Features.Any(condition);
 
+    /// <summary>How many more of an item the hero can ever use, besides those in his bag.</summary>
+    internal int GetLifetimeUsesLeft(Hero hero, ItemConfig item) =>
+        Features.Min(feature => feature.GetLifetimeUsesLeft(hero, item)) is not int.MaxValue and var left
+            ? Math.Max(0, left - Packs.Count(hero, item.ID)) : int.MaxValue;
+
     /// <summary>Runs a server without a client until Ctrl+C is pressed or the system ends the program.</summary>
     /// <param name="saveFile">As in the constructor.</param>
     public static void RunStandalone(string? saveFile = null)

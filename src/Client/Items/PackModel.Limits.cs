@@ -47,6 +47,27 @@ public partial class PackModel
         return Math.Max(left, 0);
     }
 
+    /// <summary>
+    /// How many more of an item the hero can ever use, besides those in his bag. The store doesn't sell what would be left over.
+    /// </summary>
+    internal int GetLifetimeUsesLeft(ItemConfig row)
+    {
+        int? left = row.Type switch
+        {
+            ItemTypes.MountTreat or ItemTypes.PetTreat when AttrFruitConfig.Get(row.ID) is { } boost =>
+                boost.basicUseLimit - GetItemTotalUsedTimes(row.ID),
+            ItemTypes.MountUnlock => HorseConfig.GetValues()
+                .Where(mount => mount.UnlockItemID == row.ID && !MountModel.Instance.IsHorseUnlock(mount.HorseID))
+                .Sum(static mount => mount.UnlockItemCnt),
+            ItemTypes.PetUnlock => PetInfoConfig.GetValues()
+                .Where(pet => pet.UnLockNeedItemID == row.ID && !PetModel.Instance.IsPetUnlock(pet.ID))
+                .Sum(static pet => pet.UnLockNeedItemCnt),
+            ItemTypes.Recipe => AlchemyConfig.GetValues().Count(recipe => recipe.LearnNeedItemID == row.ID && !alchemyModel.IsGraspRecipe(recipe.ID)),
+            _ => null,
+        };
+        return left is { } uses ? Math.Max(0, uses - GetItemCountByID(PackType.Item, row.ID, true)) : int.MaxValue;
+    }
+
     public bool CheckIsDrugById(int itemId) => makeDruglist.Exists(drug => drug.ID == itemId);
 
     public bool IsReachMaxUseDrug(AttrFruitConfig? fruit)

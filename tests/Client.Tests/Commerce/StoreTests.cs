@@ -149,6 +149,39 @@ public class StoreTests
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTeaGood), Buy(world, Ore)]);
     });
 
+    // A player paid diamonds for a pet boost of which his hero had already used all that a hero can.
+    [Fact]
+    public void A_hero_can_buy_only_what_he_can_still_use() => Fresh.Run(static () =>
+    {
+        const int Boost = 3534, BoostGood = 8033, EggGood = 8037, Uses = 10;
+        using var player = Player.AtHome(90);
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        world.RunAndWait(() => { foreach (var money in new[] { Money.Diamonds, Money.BoundDiamonds }) world.Get<Wallet>().Add(hero, money, 9000); });
+        player.Play.Wait(0.5);
+        int Held() => PracticeWorld.Features.Packs.Count(hero, Boost);
+        int left = PackModel.Instance.GetLifetimeUsesLeft(ItemConfig.Get(Boost)!);
+        Assert.InRange(left, 0, Uses);
+        Assert.Equal(left, BuyItemController.Instance.GetBuyCountLimit(BoostGood, 0));
+        // The server refuses what the client's buttons don't offer.
+        void Order(int good, int count)
+        {
+            GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = (ushort)count });
+            player.Play.Wait(0.5);
+        }
+        Order(BoostGood, left + 1);
+        Assert.Equal(0, Held());
+        if (left > 0) Order(BoostGood, left);
+        Assert.Equal(left, Held());
+        Assert.Equal(Language.Get("Store_LimitReached"), ShopItemCell.GetRefusal(StoreConfig.Get(BoostGood)!));
+        Assert.Null(ShopItemCell.GetRefusal(StoreConfig.Get(EggGood)!));
+        Order(EggGood, 1);
+        Assert.Equal(Language.Get("Store_AlreadyOwned"), ShopItemCell.GetRefusal(StoreConfig.Get(EggGood)!));
+    });
+
+    [Fact]
+    public void Goods_need_the_level_of_their_items() => Assert.Empty(ServerTables<StoreConfig>.All
+        .Where(static good => good.GetItems(1).Any(item => ServerTables<ItemConfig>.Get(item.id)?.UseLV > good.LV)).Select(static good => good.ID));
+
     [Fact]
     public void A_player_who_pays_the_pedlar_for_other_goods_gets_none_that_he_has_bought_out() => Fresh.Run(static () =>
     {

@@ -20,10 +20,20 @@ public partial class BuyItemController : Singleton<BuyItemController>
         wannaBuyCount.value = (int)Math.Clamp(count, Math.Min(1, limit), limit);
     }
 
-    /// <summary>How many more the hero can buy; -1 for no limit.</summary>
-    public int GetBuyCountLimit(int goodId, int vipLevel) =>
-        StoreConfig.Get(goodId)?.GetLimit(vipLevel) is { } limit and not NoLimit
-            ? Math.Max(limit - StoreModel.Instance.GetBuyCount(goodId), 0) : NoLimit;
+    /// <summary>How many more the hero can buy and use; -1 for no limit.</summary>
+    public int GetBuyCountLimit(int goodId, int vipLevel)
+    {
+        if (StoreConfig.Get(goodId) is not { } good) return NoLimit;
+        int usable = GetUsableCount(good), limit = good.GetLimit(vipLevel);
+        if (limit == NoLimit) return usable == int.MaxValue ? NoLimit : usable;
+        return Math.Min(Math.Max(limit - StoreModel.Instance.GetBuyCount(goodId), 0), usable);
+    }
+
+    /// <summary>How many purchases bring only what the hero can still use.</summary>
+    internal static int GetUsableCount(StoreConfig good) => good.GetItems(PlayerDatas.Instance.baseData.Job)
+        .Select(static item => ItemConfig.Get(item.id) is { } row && PackModel.Instance.GetLifetimeUsesLeft(row) is not int.MaxValue and var left
+            ? left / Math.Max(1, item.count) : int.MaxValue)
+        .DefaultIfEmpty(int.MaxValue).Min();
 
     public bool IsSellOut(int goodId, int vipLevel) => GetBuyCountLimit(goodId, vipLevel) == 0;
     public bool IsVipLimitGood(int goodId) => StoreConfig.Get(goodId) is { VIPLV: [> 0, _, ..] };

@@ -10,6 +10,7 @@ public class SaleCard : Component
     Picture originalMoneyIcon, presentMoneyIcon;
     PressButton buybtn;
     RareItem[] itemBaiscs = [];
+    bool isLevelTooLow;
 
     /// <summary>Text above the offer: the remaining time or quantity.</summary>
     public string Note { set => saleTime.Text = value; }
@@ -24,6 +25,7 @@ public class SaleCard : Component
         zheText.SetActive(oldPrice > 0);
         if (oldPrice > 0) zheText.Text = Language.Get("MysticalPurchase102", 100 - MathF.Round((float)price / oldPrice * 100));
         levelText.Text = OfferLevel.GetNote(items);
+        isLevelTooLow = levelText.Text != "";
         itemNames.SetActive(items.Count <= ItemsInRow);
         itemNames.Text = string.Join(Language.Get("ListComma"), items.Select(static item => ItemConfig.Get(item.id)?.ItemName));
         for (int i = 0; i < itemBaiscs.Length; i++)
@@ -36,10 +38,13 @@ public class SaleCard : Component
         }
     }
 
-    /// <summary>Sets the text and action of the button. If the offer isn't available, the reason replaces the button.</summary>
+    /// <summary>
+    /// Sets the text and action of the button. If the offer isn't available, the reason replaces the button. If the hero's level is too low for one
+    /// of the items, the card already says so, and has no button.
+    /// </summary>
     public void SetButton(string text, Action onClick, string? unavailableReason = null)
     {
-        buybtn.SetActive(unavailableReason is null);
+        buybtn.SetActive(unavailableReason is null && !isLevelTooLow);
         soldText.SetActive(unavailableReason is not null);
         btnText.Text = text;
         soldText.Write(unavailableReason);

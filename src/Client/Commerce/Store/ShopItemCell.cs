@@ -88,6 +88,11 @@ public class ShopItemCell : Component
             return Language.Get("StoreWin101", row.VIPLV[nextVipIndex]);
         if (Stores.SetRuneSource(row.ItemID) is { } floor && row.ShopType == (int)StoreFunc.RuneStore && !Stores.IsCanBuyItem(floor.ID))
             return RuneTowerConfig.GetRequirement(floor.ID);
+        if (BuyItemController.GetUsableCount(row) == 0)
+        {
+            bool isBoost = ItemConfig.Get(row.ItemID) is { Type: ItemTypes.MountTreat or ItemTypes.PetTreat };
+            return Language.Get(isBoost ? "Store_LimitReached" : "Store_AlreadyOwned");
+        }
         return !isBagStore && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
     }
 

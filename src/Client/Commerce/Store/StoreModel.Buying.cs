@@ -40,6 +40,11 @@ public partial class StoreModel
             ServerTipDetails.DisplayNormalTip(Language.Get("Store101"));
             return;
         }
+        if (BuyItemController.GetUsableCount(model) < count)
+        {
+            SysNotifyMgr.Instance.ShowTip("Store_Useless", model.ItemID);
+            return;
+        }
         if (!CheckMoney((Money)model.MoneyType, model.GetPrice(count))) return;
         if (model.VIPLV is [var vipLevel, ..] && Hero.baseData.VIPLv < vipLevel)
         {

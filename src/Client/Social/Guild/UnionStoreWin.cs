@@ -151,7 +151,7 @@ public class UnionShopCell : Component
         var model = StoreModel.Instance;
         buyNeedText.SetActive(!isUnlocked);
         buyNeedText.Text = Language.Get("FairyStore101", data.storeConfig.LimitValue);
-        buyBtn.SetActive(!model.IsSellOut(data));
+        buyBtn.SetActive(!model.IsSellOut(data) && BuyItemController.GetUsableCount(data.storeConfig) > 0);
         buyBtn.Interactable = isUnlocked;
     }
 }

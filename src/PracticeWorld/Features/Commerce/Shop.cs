@@ -84,6 +84,9 @@ sealed partial class Shop : Feature
             Notices.Send(hero, World.Get<FlashRushToBuy>().GetRemainingStock(good) < request.BuyCount ? "Store_TooLate" : "Store_Enough");
             return;
         }
+        var useless = good.GetItems(hero.Job).FirstOrDefault(item => ServerTables<ItemConfig>.Get(item.id) is { } row
+            && World.GetLifetimeUsesLeft(hero, row) < Math.Max(1, item.count) * request.BuyCount);
+        if (useless.id != 0) { Notices.Send(hero, "Store_Useless", $"{useless.id}"); return; }
         if (good.GetPrice(request.BuyCount) is not (>= 0 and var price) || !World.Get<Wallet>().Pay(hero, (Money)good.MoneyType, price)) return;
         hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + request.BuyCount, LastBoughtAt = Clocks.Now };
         World.Get<FlashRushToBuy>().CountSale(good, request.BuyCount);

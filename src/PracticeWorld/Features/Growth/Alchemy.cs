@@ -67,6 +67,9 @@ sealed class Alchemy : Feature
         else if (request.DoType == 3) TakeProducts(hero, row);
     }
 
+    public override int GetLifetimeUsesLeft(Hero hero, ItemConfig item) => item.Type != ItemTypes.Recipe ? int.MaxValue
+        : ServerTables<AlchemyConfig>.All.Count(row => row.LearnNeedItemID == item.ID && !hero.Saved<HeroData>().Recipes.ContainsKey(row.ID));
+
     bool Learn(Hero hero, AlchemyConfig row)
     {
         var data = hero.Saved<HeroData>();

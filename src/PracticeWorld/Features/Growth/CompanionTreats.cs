@@ -40,6 +40,9 @@ sealed class CompanionTreats : Feature
             new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)GetUsed(hero, item) })],
     });
 
+    public override int GetLifetimeUsesLeft(Hero hero, ItemConfig item) =>
+        kinds.Value.Contains(item) ? GetLimit(item.ID) - GetUsed(hero, item.ID) : int.MaxValue;
+
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (!kinds.Value.Contains(stack.Row)) return false;

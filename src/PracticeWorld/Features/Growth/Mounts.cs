@@ -88,6 +88,10 @@ sealed class Mounts : Feature
         if (hero.IsInWorld) World.Get<Packs>().OnEquipmentChanged(hero);
     }
 
+    public override int GetLifetimeUsesLeft(Hero hero, ItemConfig item) => item.Type != ItemTypes.MountUnlock ? int.MaxValue
+        : ServerTables<HorseConfig>.All.Where(mount => mount.UnlockItemID == item.ID && !GetUnlocked(hero).Contains(mount.HorseID))
+            .Sum(static mount => mount.UnlockItemCnt);
+
     void Answer(Hero hero, CA501_tagPlayerActivateHorse request)
     {
         if (ServerTables<HorseSkinPlusConfig>.Get((int)request.HorseID) is not { } skin || IsUnlocked(hero, skin.ID)

@@ -57,6 +57,10 @@ sealed class Pets : Feature
     static int GetStartExp(int level) =>
         (int)(StartingProgress.GetDaysToReach(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.ExpPerItem;
 
+    public override int GetLifetimeUsesLeft(Hero hero, ItemConfig item) => item.Type != ItemTypes.PetUnlock ? int.MaxValue
+        : ServerTables<PetInfoConfig>.All.Where(row => row.UnLockNeedItemID == item.ID && !GetPets(hero).Any(pet => pet.Kind == row.ID))
+            .Sum(static row => row.UnLockNeedItemCnt);
+
     public override void OnLogin(Hero hero)
     {
         GiveFirstPet(hero);
