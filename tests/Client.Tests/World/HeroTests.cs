@@ -403,6 +403,26 @@ public class HeroTests
             Assert.Equal(isAttacked ? wolf.ServerInstID : 0, hero.aiHandler.KillData.targetServerInstID);
         });
 
+    // In a hard fight he flinches often, and a press in such a moment was lost. He may not dodge when the danger is over.
+    [Theory]
+    [InlineData(FirstSkill, true)]
+    [InlineData(GA_Hero.Roll, false)]
+    public void A_skill_pressed_while_the_hero_flinches_follows_at_once(int skill, bool isUsed) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        hero.Pos = default;
+        AddWolf(1, 3);
+        int used = 0;
+        HeroBehaviour.OnUserClickSkill += id => used = id;
+        hero.Hurt();
+        TestClient.RunFor(0.1);
+        Assert.True(hero.IsHurt());
+        hero.CastSkill(skill);
+        Assert.Equal(0, used);
+        TestClient.RunFor(0.6);
+        Assert.Equal((false, isUsed ? skill : 0), (hero.IsHurt(), used));
+    });
+
     // The hero dashes to targets three to twelve units away, and then not again for some seconds.
     [Fact]
     public void The_hero_dashes_to_targets_at_a_middle_distance() => Fresh.Run(static () =>

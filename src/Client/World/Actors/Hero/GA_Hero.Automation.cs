@@ -25,6 +25,7 @@ public partial class GA_Hero
     {
         base.OnUpdate();
         CheckMapRules();
+        UseKeptPress();
         aiHandler.Update();
         if (Clocks.Real - m_LastGroundCheckTime > GroundCheckSeconds) ReturnToWalkableGround();
         if (Clocks.Real - m_LastSyncTickTime > ClockSyncSeconds)

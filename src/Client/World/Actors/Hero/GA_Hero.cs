@@ -98,7 +98,12 @@ public partial class GA_Hero : GActorPlayerBase
         TaskModel.Event_MainlineTask += OnMainQuestChanged;
     }
 
-    void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnGroundClicked(this);
+    void OnClickedFloor(Vector3 place)
+    {
+        m_KeptPress = default;
+        HeroControl.Instance.OnGroundClicked(this);
+    }
+
     void OnCirclePanelTouched() => HeroControl.Instance.OnManualMove(this);
     static void OnStartHandupAI() => HeroControl.Instance.OnFightStarted();
     static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
