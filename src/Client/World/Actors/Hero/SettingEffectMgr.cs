@@ -16,8 +16,11 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     const float HealthCheckSeconds = 1, BagCheckSeconds = 3, AnswerTimeout = 5;
     /// <summary>Seconds without an enemy after which a fight is over.</summary>
     const float FightEndSeconds = 3;
-    /// <summary>Seconds after a fight in which the hero heals completely by himself.</summary>
-    const float HealingSeconds = 30;
+    /// <summary>
+    /// Seconds after a fight in which the hero heals completely by himself. The fight counts as over only after the first, because this check runs
+    /// before the one that notes the hero's enemy in each frame.
+    /// </summary>
+    const float FightOverSeconds = 0.2f, HealingSeconds = 30;
     /// <summary>Seconds in which the player can revive the hero manually, before it happens automatically.</summary>
     const int AutoReviveDelay = 4;
     const byte ReviveWithCharm = 3, ReviveWithDiamonds = 2;
@@ -138,7 +141,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         maxHealth > 0 && limit >= Numbers.RoundInt(health * 100.0 / maxHealth, Rounding.HalfEven);
 
     /// <summary>True if the hero's last enemy is gone and no other attacks him. He soon heals by himself then, and needs no potion.</summary>
-    static bool IsFightWon => PlayerActivity.SecondsSinceFight is > 0 and < HealingSeconds && HeroControl.Instance.LastAttacker is null;
+    static bool IsFightWon =>
+        PlayerActivity.SecondsSinceFight is > FightOverSeconds and < HealingSeconds && HeroControl.Instance.LastAttacker is null;
 
     /// <summary>
     /// If the hero's health is low, uses the best potion that his level allows. While he fights alone, he buys it if he has only weaker ones: they
