@@ -481,6 +481,9 @@ public class HeroControlTests
     {
         using var player = Begin(128, 68, 20, static hero => LocalSave.SetBool(HeroControl.GetFightKey(hero.ID), false));
         HeroControl.Instance.PauseQuests();
+        // Without the button he wouldn't begin after a death, nor with this setting.
+        HeroControl.Instance.OnRevived(Hero, atSafePlace: true);
+        HangUpSetModel.Instance.hangUpSetDict![HangUpSetModel.HangUpAutoBoolType.isAutoHangUp] = false;
         player.World.RunAndWait(() =>
             player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, 134, 84), null));
         player.Play.Wait(1);

@@ -113,12 +113,13 @@ public sealed partial class HeroControl
     /// <summary>Seconds without input until the hero begins to fight although nothing has led him to monsters.</summary>
     float GetFightDelay(GA_Hero hero)
     {
+        float delay = HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) ? FightDelay : float.PositiveInfinity;
         // The player may be about to open a chest, or the hero gathers something for him.
         if (!IsFightSwitchedOn || hero.LockTarget is GActorNpcNoFight || PrepareHandler.Instance.isPreparing
-            || Clocks.Real - m_IdleSince < QuestDelay) return FightDelay;
+            || Clocks.Real - m_IdleSince < QuestDelay) return delay;
         var enemy = IsBossPlayersChoice(hero) ? GAMgr.Instance.FindCommonTarget(hero.Pos, VisibleRange, MapModel.MaxPreyLevel)
             : GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1);
-        return enemy is not null ? QuestDelay : FightDelay;
+        return enemy is not null ? QuestDelay : delay;
     }
 
     /// <summary>

@@ -234,9 +234,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     bool CanStartFight(GA_Hero hero) => IdleSeconds > GetFightDelay(hero) && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (!IsBossPlayersChoice(hero) || (!m_WasKilled && !m_IsHuntingStopped || PlayerActivity.IsAway)
-            && (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
-        && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
+        && (!IsBossPlayersChoice(hero) || (IsFightSwitchedOn || !m_WasKilled && !m_IsHuntingStopped || PlayerActivity.IsAway)
+            && (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree && IsPreyNear(hero));
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
