@@ -56,6 +56,7 @@ public class TowerTests
         }
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == VillageMap && !StageLoad.Instance.isLoading, 40));
         Assert.Equal(3, Tower.currentFloor);
+        Assert.True(player.Sees(static () => Windows.IsOpen<TowerWin>(), 3));
     });
 
     // The towers opened half a minute after a player had left them, while he was already fishing.

@@ -90,9 +90,9 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
             if (NewBieCenter.Instance.inGuiding
                 || currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return false;
             return center.IsOpen<MainInterfaceWin>() && !center.ExistAnyFullScreenOrMaskWin() && !center.ExistAnyWinAboveMain()
-                && !PlayerActivity.IsHeroOnTheWay && !Interruptions.MustWait;
+                && !PlayerActivity.IsHeroOnTheWay;
         }
     }
 
-    bool CanOpen => IsInOpenWorld && IsFree && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
+    bool CanOpen => IsInOpenWorld && IsFree && !Interruptions.MustWait && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
 }
