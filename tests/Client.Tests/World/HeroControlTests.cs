@@ -1193,25 +1193,30 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 2, 10), $"{Packs.Count(owner, fang)}, {DescribeState}");
     });
 
-    // The hero leapt through a boar into the safe area. He could no longer attack it, and it went home and was healed.
+    // A boar was pushed into the safe area by each hit, or the hero leapt into it. He could no longer attack, and the boar went home and was healed.
     [Theory]
-    [InlineData(12000)]
-    [InlineData(12300)]
-    public void A_leap_does_not_end_in_a_peaceful_area(int skill) => Fresh.Run(() =>
+    [InlineData(12000)]  // the hero leaps
+    [InlineData(19000)]  // the boar is pushed
+    public void A_fight_stays_outside_a_peaceful_area(int skill) => Fresh.Run(() =>
     {
-        using var player = Begin(190, 67, 45, static hero => hero.MapID = MapIds.BambooPass);
+        const int boar = 12101;
+        using var player = Begin(190, 68, 12, static hero => hero.MapID = MapIds.BambooPass);
         HeroControl.Instance.PauseQuests();
+        ServerTables<NPCConfig>.Get(boar)!.DHP = int.MaxValue;
         player.World.RunAndWait(() =>
         {
-            var wolf = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.BambooPass, 190, 62), null);
-            wolf.NextMoveAt = wolf.NextAttackAt = double.MaxValue;
+            var monster = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(boar)!, new(MapIds.BambooPass, 190, 61), null);
+            monster.NextMoveAt = monster.NextAttackAt = double.MaxValue;
         });
-        Assert.True(player.Sees(static () => GAMgr.Instance.GetCloserNPC(Hero.Pos, WolfId) is not null, 5));
-        Hero.SelectTarget = GAMgr.Instance.GetCloserNPC(Hero.Pos, WolfId);
-        var start = Hero.Pos;
-        Hero.CastSkill(skill);
-        Assert.False(player.Sees(static () => MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.PeacefulAreas), 3), DescribeState);
-        Assert.True(Vector3.Distance(start, Hero.Pos) > 1, "He hasn't leapt");
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetCloserNPC(Hero.Pos, boar)?.Pos.Z < 32, 5));
+        var target = GAMgr.Instance.GetCloserNPC(Hero.Pos, boar)!;
+        for (int i = 0; i < 8; i++)
+        {
+            (Hero.SelectTarget, Hero.Forward) = (target, MathUtility.ForwardXZ(target.Pos, Hero.Pos));
+            Hero.CastSkill(skill);
+            Assert.False(player.Sees(() => MapArea.IsPeacefulAt(target.Pos) || MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.PeacefulAreas), 2),
+                $"{i}, boar at {target.Pos}, {DescribeState}");
+        }
     });
 
     // The ultimate skill hit nobody, its button was gone for a minute, and the hero stood still in front of his goal.

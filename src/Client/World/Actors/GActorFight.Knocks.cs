@@ -35,6 +35,8 @@ public abstract partial class GActorFight
         float elapsed = (float)(Clocks.ExactGame - m_BeatStartTime), distance = elapsed * m_Factor;
         var goal = LimitPush(m_StartBeatPos + m_BeatDirection * distance, attacker, out bool isReached);
         if (WalkRay.IsBlocked(m_StartBeatPos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
+        // The hero would follow a monster into a peaceful area, where he can't fight.
+        if (MapArea.IsPeacefulAt(goal) && !MapArea.IsPeacefulAt(Pos)) goal = Pos;
         if (this is GActorNpcFight && TryGetValidPos(goal, out var walkable)) goal = walkable;
         Pos = PrevPos = goal with { Y = m_StartBeatPos.Y + m_BeatDirection.Y * distance + m_PushSettings.curve.ValueAt(distance) };
         if (isReached || elapsed > m_PushSettings.duration) EndPush();

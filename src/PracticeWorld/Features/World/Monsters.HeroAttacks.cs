@@ -329,6 +329,7 @@ sealed partial class Monsters
             if (request.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, report.PosX, report.PosY); continue; }
             if (all.Find(monster => monster.ID == report.ObjID) is not { Alive: true } monster || monster.Target is null) continue;
             var position = monster.Position with { X = report.PosX, Y = report.PosY };
+            if (monster.Home.InstanceId == 0 && position.IsPeaceful) continue;
             if (position.DistanceTo(monster.Position) <= MaxPushDistance && position.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2)
                 monster.Position = monster.Goal = position;
         }

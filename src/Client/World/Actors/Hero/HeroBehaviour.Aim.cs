@@ -62,17 +62,10 @@ public partial class HeroBehaviour
     Vector3 KeepOutOfPeacefulAreas(Vector3 goal)
     {
         const int steps = 16;
-        if (goal == default || hero.IsDungeon() || !IsPeaceful(goal)) return goal;
+        if (goal == default || !MapArea.IsPeacefulAt(goal)) return goal;
         for (int i = steps - 1; i > 0; i--)
-            if (Vector3.Lerp(hero.Pos, goal, i / (float)steps) is var nearer && !IsPeaceful(nearer)) return nearer;
+            if (Vector3.Lerp(hero.Pos, goal, i / (float)steps) is var nearer && !MapArea.IsPeacefulAt(nearer)) return nearer;
         return hero.Pos;
-    }
-
-    static bool IsPeaceful(Vector3 place)
-    {
-        var (x, y) = UserInputHandler.ToServerCell(place);
-        int map = (int)PlayerDatas.Instance.baseData.MapID;
-        return mapAreaConfig.GetValues().Any(area => area.IsPeacefulAt(map, x, y));
     }
 
     int GetMaxTargets(Skill skill)

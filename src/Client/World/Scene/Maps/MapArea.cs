@@ -21,6 +21,14 @@ public partial class MapArea : Component
     public static bool IsInMapArea(int areaType, E_Type type) => (areaType & (int)type & TypeMask) != 0;
     public static bool IsOutMapArea(int areaType, E_Type type) => !IsInMapArea(areaType, type);
 
+    /// <summary>True if nobody can be attacked at this place of the current map.</summary>
+    internal static bool IsPeacefulAt(Vector3 place)
+    {
+        int map = (int)PlayerDatas.Instance.baseData.MapID;
+        var (x, y) = UserInputHandler.ToServerCell(place);
+        return !MapUtility.IsDungeon(map) && mapAreaConfig.GetValues().Any(area => area.IsPeacefulAt(map, x, y));
+    }
+
     [PublicApi] public bool IsPosIn(Vector3 place) => MathUtility.IsPointInsideRectangel(place, startPosition, endPosition);
     public bool IsPosOut(Vector3 place) =>
         place.X < startPosition.X || place.X > endPosition.X || place.Z < startPosition.Z || place.Z > endPosition.Z;
