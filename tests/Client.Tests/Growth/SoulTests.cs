@@ -296,6 +296,9 @@ public class SoulChoiceTests
         ReceiveEquipped((0, Stove, 1), (6, Forge, 1));
         Assert.Contains(ItemConfig.Get(Stove)!.ItemName, Model.GetSoulsRemovedByCore(Inn));
         Assert.Equal(("", ""), (Model.GetSoulsRemovedByCore(Forge), Model.GetSoulsRemovedByCore(Bowl)));
+        // The list of a chest also names the current core soul, and compares the power.
+        Assert.Contains(ItemConfig.Get(Forge)!.ItemName, Model.GetCoreReplacement(Inn).Names);
+        Assert.Equal(0, Model.GetCoreReplacement(Forge).Power);
     });
 
     /// <summary>Before the answer to the first request, a second one could name grids that hold other souls by then.</summary>

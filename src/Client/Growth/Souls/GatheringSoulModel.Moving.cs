@@ -66,6 +66,20 @@ public partial class GatheringSoulModel
     public string GetSoulsRemovedByCore(int id) =>
         ItemConfig.Get(id)?.Type == SoulRules.Core ? JoinNames(FindSoulsWithSameAttribute(id, coreHole)) : "";
 
+    /// <summary>
+    /// The names of the equipped souls that a new core soul would replace, and how much power the hero gains or loses by it once the new soul has the
+    /// level of his best one. Dismantled souls give back what their levels have cost.
+    /// </summary>
+    internal (string Names, int Power, int Level) GetCoreReplacement(int id)
+    {
+        GatherSoulItem[] replaced = [.. EquippedSouls.Where(other => other.index == coreHole || other.ExistSameProperty(id))];
+        int level = EquippedSouls.Select(static soul => soul.level).DefaultIfEmpty(1).Max();
+        return (JoinNames(replaced), GetPower(id, level) - replaced.Sum(soul => GetPower(soul.id, soul.level)), level);
+    }
+
+    int GetPower(int id, int level) =>
+        UIHelper.GetFightPower(Rules.GetAttributes(id).ToDictionary(static type => type, type => GetPropertyValue(id, type, level)));
+
     static bool CheckPackRoom(int souls)
     {
         if (Packs.GetPackRemainCount(PackType.GatherSoul) >= souls) return true;

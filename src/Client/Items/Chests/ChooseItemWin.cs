@@ -24,10 +24,18 @@ public class SelectBoxItemCell : Component
         itemBaisc.IfAlive()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
         itemBaisc.IfAlive()?.button.SetListener(ShowTip);
         haveCntText.Write(Language.Get("HasCount") + GetOwnedCount(id));
-        string removedSouls = GatheringSoulModel.Instance.GetSoulsRemovedByCore(id);
-        noteText.Write(removedSouls.Length > 0 ? Language.Get("ChooseItem_SameAttribute") : "");
+        noteText.Write(ItemConfig.Get(id)?.Type == SoulRules.Core ? DescribeCoreSoul(id) : "");
         SetIsChoose(false);
         NeedImage.SetActive(ItemLogicUtility.Instance.IsSatisfyEquipBetterEquip(id));
+    }
+
+    /// <summary>Says which equipped souls the hero would lose by equipping this one, and whether he would be stronger.</summary>
+    static string DescribeCoreSoul(int id)
+    {
+        var (replaced, power, level) = GatheringSoulModel.Instance.GetCoreReplacement(id);
+        var gain = UIHelper.AppendColor(power < 0 ? TextColType.Red : TextColType.Green, $"{power:+0;-0;0}", true);
+        var text = Language.Get("ChooseItem_SoulPower", level, gain);
+        return replaced.Length == 0 ? text : $"{text}\n{Language.Get("ChooseItem_Replaces", replaced)}";
     }
 
     public void ShowTip()
