@@ -25,26 +25,28 @@ public abstract class ItemPushPanel : PushPanel
 
     public sealed override void Init()
     {
-        SetSubscribed(Refresh, true);
+        SetSubscribed(OnChanged, true);
         Refresh();
     }
 
-    public sealed override void UnInit() => SetSubscribed(Refresh, false);
+    public sealed override void UnInit() => SetSubscribed(OnChanged, false);
     public sealed override bool IsActive() => Owner.Active && Body.IfAlive()?.Owner.Active == true;
+
+    void OnChanged()
+    {
+        if (ShownEntry is null) SecondsShown = 0;
+        Refresh();
+    }
 
     void Refresh()
     {
         if (!HasItem) { Owner.Active = false; return; }
         Owner.Active = true;
-        if (ShownEntry is { } entry) StartTimeFor(entry); else SecondsShown = 0;
+        if (ShownEntry is { } entry) StartTimeFor(entry);
         Show();
     }
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        foreach (var (button, press) in Buttons) button.SetListener(press);
-    }
+    protected override void OnEnabled() { foreach (var (button, press) in Buttons) button.SetListener(press); }
 
     protected override void OnDisabled() { foreach (var (button, _) in Buttons) button.RemoveAllListeners(); }
 

@@ -24,6 +24,7 @@ public abstract class PushPanel : Component, IInGamePush
     public virtual float VisibleSeconds => 120;
     public virtual void Dismiss() =>
         Owner.FindAllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
+    /// <summary>Seconds for which the card has been visible. A dialogue or window in between doesn't start them again.</summary>
     internal float SecondsShown { get; set; }
     object? timedEntry;
 
@@ -38,8 +39,6 @@ public abstract class PushPanel : Component, IInGamePush
 
     /// <summary>Identifies the offer of this card, if the offer can change while the card is visible.</summary>
     internal virtual object? Content => null;
-
-    protected override void OnEnabled() => SecondsShown = 0;
 
     /// <summary>Called when the main interface opens: checks whether there is anything to show, and subscribes to changes.</summary>
     public abstract void Init();
@@ -152,6 +151,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         // Parts of the main interface are also updated while it is closed. The player can't see the card then, so its time doesn't run.
         if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
         UpdateAim();
+        foreach (var panel in m_InGamePushs) if (!panel.IsActive()) panel.SecondsShown = 0;
         // Another card in its place would take the press meant for this one. A tutorial brings forward the card that it explains.
         bool isUndisturbed = IsAimedAt || !NewBieCenter.Instance.inGuiding && shown?.SecondsShown < UndisturbedSeconds;
         var next = isUndisturbed && shown.IfAlive() is { } current && CanShow(current) ? current
