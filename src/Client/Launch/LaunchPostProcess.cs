@@ -7,14 +7,19 @@ using Vexal.UI;
 public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
 {
     /// <summary>The calls depend on this order.</summary>
+    internal static readonly string[] beforeModels = ["InGameDownLoad.ParseRewardConfig", "LegendPropertyUtility.Init", "ItemLogicUtility.Init"];
     internal static readonly string[] order =
     [
-        "InGameDownLoad.ParseRewardConfig", "LegendPropertyUtility.Init", "ItemLogicUtility.Init", "ModelCenter.Init",
-        "SkillHelper.Init", "StatusMgr.Init", "GAMgr.Init", "FlyObjectManager.Initialize", "MapTransferUtility.Initialize",
+        "ModelCenter.Init", "SkillHelper.Init", "StatusMgr.Init", "GAMgr.Init", "FlyObjectManager.Initialize", "MapTransferUtility.Initialize",
         "NewBieCenter.Init", "ClientDungeonStageUtility.Init", "TipPanel.Initialize", "TessikCallLua.LaunchPostProcess",
     ];
 
-    bool m_Completed = true;
+    /// <summary>
+    /// Seconds of each frame in which models are started. All at once take seconds on a slow computer, and the player would not see what he types.
+    /// </summary>
+    const double SecondsPerFrame = 0.05;
+
+    bool m_Completed = true, m_HasBegun;
 
     /// <summary>True after all features have started, or after a failure.</summary>
     public bool completed => m_Completed;
@@ -23,13 +28,16 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
 
     public void Begin()
     {
-        m_Completed = false;
+        m_Completed = m_HasBegun = false;
         ConfigInitiator.Init();
     }
 
-    /// <summary>Returns true if the game can be entered. Otherwise it tells the player that the start has failed.</summary>
+    /// <summary>
+    /// Finishes the initialisation and returns true if the game can be entered. Otherwise it tells the player that the start has failed.
+    /// </summary>
     public bool CanEnterGame()
     {
+        if (m_HasBegun && !m_Completed) Complete();
         if (failure is null) return true;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("StartFailed"));
         return false;
@@ -38,16 +46,35 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
     protected override void OnStep()
     {
         if (m_Completed || !ConfigInitiator.done || !LoginWin.firstOpenEnd) return;
-        m_Completed = true;
-        // This work runs while the player is busy with the login window.
+        if (!m_HasBegun) PrepareAhead();
+        else if (ModelCenter.Instance.StartNext(SecondsPerFrame)) Complete();
+    }
+
+    /// <summary>This work runs while the player is busy with the login window.</summary>
+    void PrepareAhead()
+    {
+        m_HasBegun = true;
         Precompiler.Compile(typeof(LaunchPostProcess).Assembly);
         Skins.DrawAhead();
         ModelAsset.ReadAhead();
         DrawingWarmUp.Begin();
+        Run(beforeModels);
+    }
+
+    void Complete()
+    {
+        m_Completed = true;
+        Run(order);
+    }
+
+    void Run(string[] calls)
+    {
+        if (failure is not null) return;
         try
         {
-            foreach (var call in order) NamedCalls.Find(call)?.Invoke();
-            if (DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios && AssetDeCompressTask.assetDeCompressCompleted)
+            foreach (var call in calls) NamedCalls.Find(call)?.Invoke();
+            if (m_Completed && DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios
+                && AssetDeCompressTask.assetDeCompressCompleted)
                 AssetDeCompressTask.Delete7zFiles(ResourcesPath.Instance.ExternalStorePath);
         }
         catch (Exception wrong)

@@ -78,7 +78,7 @@ public class StartTests
         play.Run(5);
         Assert.False(post.completed);
         LoginWin.firstOpenEnd = true;
-        Assert.True(play.WaitUntil(() => post.completed, 2) && post.failure is null);
+        Assert.True(play.WaitUntil(() => post.completed, 20) && post.failure is null);
         Assert.NotNull(ModelCenter.Instance.GetModel("LoginModel"));
     });
 

@@ -26,6 +26,7 @@ public partial class ModelCenter : Singleton<ModelCenter>
     readonly OrderedDictionary<Type, Model> models = [];
     readonly Dictionary<string, Model> nameToModels = [];
     bool inited;
+    int startedCount;
 
     public ModelCenter()
     {
@@ -61,6 +62,14 @@ public partial class ModelCenter : Singleton<ModelCenter>
         if (VersionConfig.Get().debugVersion) Start("GMCmdModel");
         foreach (var name in Order) Start(name);
         inited = true;
+    }
+
+    /// <summary>Starts the next models until the time is over. Returns true when all have started.</summary>
+    internal bool StartNext(double seconds)
+    {
+        for (var watch = System.Diagnostics.Stopwatch.StartNew(); startedCount < Order.Length && watch.Elapsed.TotalSeconds < seconds;)
+            Start(Order[startedCount++]);
+        return startedCount == Order.Length;
     }
 
     void Start(string name)
