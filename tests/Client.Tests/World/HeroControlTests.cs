@@ -547,7 +547,8 @@ public class HeroControlTests
         using var player = Begin(128, 68, 29, static hero =>
             PracticeWorld.Features.Quests.GetQuests(hero).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)));
         Assert.Equal(TaskModel.TaskStatus.CardLevel, Tasks.GetTaskStatus(quest));
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 720), DescribeState);
+        Assert.True(player.Sees(static () => PlayerActivity.IsAway && HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 720),
+            DescribeState);
         uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 260), DescribeState);
@@ -560,7 +561,6 @@ public class HeroControlTests
         const int quest = 1050, guard = 10403, general = 10404, guards = 16;
         using var player = Begin(250, 106, 75, static hero =>
         {
-            FuncConfigConfig.Get("TaskAuto")!.Numerical2 = "20";
             hero.MapID = MapIds.RedTerraces;
             var quests = PracticeWorld.Features.Quests.GetQuests(hero);
             quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
@@ -581,9 +581,9 @@ public class HeroControlTests
         Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
         player.World.RunAndWait(() => boss.Health = 1);
         Assert.True(player.Sees(() => !boss.Alive, 30), DescribeState);
-        // The player has only watched. He has time to look at what he has won.
-        Assert.False(player.Sees(static () => Travel.IsOnTrip, 15), DescribeState);
-        Assert.True(player.Sees(static () => Travel.IsOnTrip, 20), DescribeState);
+        // The player has only watched. With auto-fight on, the hero fights on until nobody is there.
+        Assert.False(player.Sees(static () => Travel.IsOnTrip || !IsFighting, 60), DescribeState);
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 620), DescribeState);
     });
 
     // The main quest goes on meanwhile, or the server sends all quests again after a level-up.

@@ -208,7 +208,7 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || PlayerDatas.Instance.hero is { } hero && IsFightingBoss(hero)) return;
-        if (CanSetOut(questId)) StartTrip(questId);
+        if (CanSetOut(questId) && (GoesOnAtOnce(questId) || !Control.TryFightOn())) StartTrip(questId);
     }
 
     /// <summary>True if the quest is running, and the hero is on a map from which quests may lead him.</summary>

@@ -62,6 +62,20 @@ public sealed partial class HeroControl
     /// </summary>
     internal void ExplainWaiting() { if (IsFightSwitchedOn && m_WaitingHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("AutoFight_StepDone"); }
 
+    /// <summary>
+    /// Called when a quest no longer needs the monsters that the hero fights. If the player has switched auto-fight on, the hero goes on with the other
+    /// monsters there until the player selects the quest or is away. Returns false if the quest leads the hero on.
+    /// </summary>
+    internal bool TryFightOn()
+    {
+        if (!IsFightSwitchedOn || PlayerActivity.IsAway || Data.hero is not { } hero || !IsAutoFighting(hero) || IsInside(hero)) return false;
+        if (hero.aiHandler.HuntedNpcID == 0) return true;
+        ExplainWaiting();
+        (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
+        hero.Behaviour.StartHandupAI();
+        return true;
+    }
+
     /// <summary>Switches auto-fight off because the fight that the player wanted is over.</summary>
     void SwitchOff(string notice)
     {
