@@ -74,4 +74,21 @@ public class RunePlayTests
         Assert.True(player.Sees(static () => ScreenProbe.Find("Unlocks at level 46") is not null, 3));
         Assert.False(Windows.IsOpen<HappyXBWin>());
     });
+
+    /// <summary>'Sweep again' appears where 'Skip' was.</summary>
+    [Fact]
+    public void A_late_press_on_skip_buys_no_sweep() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        RuneShow.SetRunes();
+        RuneTowerModel.Instance.OnGetSweepResult("""{"SDTowerItem":{},"SDTowerPoint":{"1":744},"SDTowerYsog":{}}""");
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Skip"), 5));
+        var skip = UITestDriver.GetClickPoint("m_Skip") - new Vector2(40, 0);
+        player.Play.Click(skip);
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Continue"), 5));
+        player.Play.Wait(0.3).Click(skip).Wait(0.5);
+        Assert.True(Windows.IsOpen<RuneTowerSweepResultWin>());
+        player.Play.Click(skip);
+        Assert.True(player.Sees(static () => Windows.IsOpen<RuneTowerSweepBuyWin>(), 5));
+    });
 }

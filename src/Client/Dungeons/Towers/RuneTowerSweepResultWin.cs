@@ -132,6 +132,8 @@ public class RuneTowerSweepResultWin : Window
         yield return null;
         Content.Anchored = Content.Anchored with { Y = Math.Max(0, end) };
         SetInteractable(true);
+        // 'Sweep again', which costs diamonds, appears where the player may be about to press 'Skip'.
+        Pointer.IgnoreLatePress(m_Skip.Owner, evenAfterPress: true);
         m_Skip.SetActive(false);
         m_Close.SetActive(true);
         var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.RuneTowerSweep);
