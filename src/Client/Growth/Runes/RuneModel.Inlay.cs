@@ -79,15 +79,31 @@ public partial class RuneModel
         return PackRunes.Any(item => ItemConfig.Get(item.id)?.ItemColor >= itemColor && SatisfyInlayHole(item, empty));
     }
 
+    /// <summary>Says in a few words why the hero can't equip the rune, or returns an empty text if he can.</summary>
+    public string GetObstacle(int id, int hole)
+    {
+        if (Rules.CheckFit(RuneIdsByHole, id, hole, passRuneTowerFloor, out _) == RuneFit.TooManyMultiRunes)
+            return IsUnlockAllMultiPropertyInlay(out int floor) ? Language.Get("Rune_MultiFull", GetMultiPropertyInlayCount(0))
+                : Language.Get("Rune_MultiLocked", RuneTowerFloorConfig.Get(floor)?.Number ?? 0);
+        return GetFullAttribute(id, hole) is { } attribute ? Language.Get("Rune_Enough", samePropertyHoleLimit, attribute) : "";
+    }
+
+    /// <summary>The name of the rune's attribute of which the other holes already hold the highest allowed number.</summary>
+    string? GetFullAttribute(int id, int hole) =>
+        Rules.GetAttributes(id).Where(type => Rules.CountWithAttribute(RuneIdsByHole, type, hole) >= samePropertyHoleLimit)
+            .Select(static type => PlayerPropertyConfig.Get(type)?.Name).FirstOrDefault();
+
     public void SelectRunePackItem(RuneItem item, int hole)
     {
         switch (Rules.CheckFit(RuneIdsByHole, item.id, hole, passRuneTowerFloor, out int holeToEmpty))
         {
             case RuneFit.TooManyMultiRunes:
-                SysNotifyMgr.Instance.ShowTip("RuneGridUnEnough", GetMultiPropertyInlayCount(0));
+                if (IsUnlockAllMultiPropertyInlay(out int floor)) SysNotifyMgr.Instance.ShowTip("RuneGridFull", GetMultiPropertyInlayCount(0));
+                else SysNotifyMgr.Instance.ShowTip("RuneGridUnEnough", GetMultiPropertyInlayCount(0), RuneTowerConfig.GetFloorInSentence(floor),
+                    GetMultiPropertyInlayCount(floor));
                 break;
             case RuneFit.TooManySameAttribute:
-                ServerTipDetails.DisplayNormalTip(Language.Get("L1078", samePropertyHoleLimit));
+                ServerTipDetails.DisplayNormalTip(Language.Get("L1078", samePropertyHoleLimit, GetFullAttribute(item.id, hole)));
                 break;
             case RuneFit.NeedsRemoval:
                 int packIndex = item.index;

@@ -42,7 +42,8 @@ public class RunePackWin : Window
     void Display()
     {
         itemIndexs = [.. RuneModel.PackRunes.Where(static item => item.itemType != RuneModel.RUNE_CREAMTYPE)
-            .OrderBy(static item => IsBlocked(item.id)).ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor)
+            .OrderBy(static item => Model.GetObstacle(item.id, selectHole) != "")
+            .ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor)
             .ThenByDescending(static item => item.level).ThenByDescending(static item => item.id).Select(static item => item.index)];
         m_Runes.Refresh();
         for (int row = 0; row * RunesPerRow < itemIndexs.Count; row++) m_Runes.AddCell(ScrollerDataType.Normal, row);
@@ -52,9 +53,6 @@ public class RunePackWin : Window
             ItemConfig.Get(rune.id)?.ItemName, rune.level, Model.GetRunePropertyDescription(rune.id, rune.level).Replace("\n", ", "));
         m_Capacity.Text = Language.Get("Rune_Bag", Packs.GetPackItemCount(PackType.RunePack), Packs.GetPackCapacity(PackType.RunePack));
     }
-
-    /// <summary>Returns whether other holes already hold the highest allowed number of runes with the same attribute.</summary>
-    internal static bool IsBlocked(int rune) => Model.GetMaxSamePropertyHoleCount(rune, selectHole) >= Model.samePropertyHoleLimit;
 }
 
 /// <summary>One row of runes.</summary>
@@ -73,13 +71,15 @@ public class RunePackCell : CellView
     }
 }
 
-/// <summary>One rune, with marks for a blocked attribute and for an improvement.</summary>
+/// <summary>One rune, with the reason if the hero can't equip it, and a mark for an improvement.</summary>
 public class RunePackItem : Component
 {
     ImageEx m_Icon;
     Label m_Name, m_Property, m_Power;
+    /// <summary>Why the hero can't equip the rune.</summary>
+    Label m_SameProperty;
     PressButton m_Select;
-    TreeObject m_SameProperty, m_RedDot;
+    TreeObject m_RedDot;
 
     static RuneModel Model => RuneModel.Instance;
 
@@ -94,8 +94,11 @@ public class RunePackItem : Component
         int gain = Model.GetPowerGain(item, RunePackWin.selectHole);
         m_Power.Text = Language.Get("Rune_Power", $"{gain:+0;-0;0}");
         m_Power.Colour = UIHelper.GetUIColor(gain < 0 ? TextColType.Red : TextColType.Green, true);
-        bool blocked = RunePackWin.IsBlocked(item.id);
-        (m_SameProperty.Active, m_RedDot.Active) = (blocked, !blocked && Model.IsImprovement(item, RunePackWin.selectHole));
+        m_SameProperty.Text = Model.GetObstacle(item.id, RunePackWin.selectHole);
+        bool isBlocked = m_SameProperty.Text != "";
+        // A gain that the hero can't have would only mislead the player.
+        m_Power.SetActive(!isBlocked);
+        m_RedDot.Active = !isBlocked && Model.IsImprovement(item, RunePackWin.selectHole);
         m_Select.SetListener(() => Model.SelectRunePackItem(item, RunePackWin.selectHole));
     }
 }
