@@ -5,7 +5,7 @@ namespace Client.Tests.Items;
 
 public class NoticeTests
 {
-    const int Crate = 3301, Draught = 901, BladeForLevel60 = 11701, Guard = 1801, Sweets = 79001;
+    const int Crate = 3301, Draught = 901, BladeForLevel60 = 11701, Guard = 1801, Sweets = 79001, Scroll = 3012, OtherScroll = 3130;
 
     /// <summary>Gives the hero an item and returns its guid.</summary>
     static string Give(Player player, int item)
@@ -31,6 +31,28 @@ public class NoticeTests
             player.Sees(static () => false, 1);
         }
         Assert.Null(notices.currentShowItem.guid);
+    });
+
+    /// <summary>The player has two scrolls of a kind, and presses "Use one" once too often.</summary>
+    [Fact]
+    public void The_next_notice_appears_too_late_for_a_press_on_the_last_one() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 60);
+        var packs = PackModel.Instance;
+        foreach (int item in new[] { Scroll, Scroll, OtherScroll }) Give(player, item);
+        string CountScrolls() => $"{packs.GetItemCountByID(PackType.Item, Scroll, true)} {packs.GetItemCountByID(PackType.Item, OtherScroll, true)}";
+        var card = UITestDriver.Find(nameof(PreciousItemGetBehaviour))!;
+        var button = card.FindAllBelow<PressButton>().Find(static one => one.Name == "m_Use")!.Owner;
+        // Another card comes first.
+        Assert.True(player.Sees(() => card.At.Scale.X > 0, 45));
+        player.Play.Wait(1);
+        var at = UITestDriver.GetClickPoint(button, "m_Use");
+        var home = PlayerDatas.Instance.hero!.Pos;
+        for (int i = 0; i < 4; i++) player.Play.Click(at).Wait(0.4);
+        Assert.Equal("0 1", CountScrolls());
+        player.Play.Wait(2).Click(at).Wait(1);
+        Assert.Equal("0 0", CountScrolls());
+        Assert.Equal(home, PlayerDatas.Instance.hero!.Pos);
     });
 
     /// <summary>Simple equipment is put on automatically when the player has gone, but not while he looks at his bag.</summary>

@@ -58,7 +58,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// must not do what the next card says.
     /// </summary>
     const float EmptySeconds = 10;
-    /// <summary>The same after the player's own press on the card, if the next card is of another kind or there is none yet.</summary>
+    /// <summary>
+    /// The same after the player's own press on the card. He may press "Use one" again and again, and the next item must not be used instead.
+    /// </summary>
     const float EmptySecondsAfterPress = 2;
     /// <summary>Seconds in which a card stays visible although there is a more important one.</summary>
     const float UndisturbedSeconds = 20;
@@ -192,7 +194,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         if (card.IfAlive() is not { } vanished) return;
         // An invisible card has no size.
         vanished.At.Scale = Vector3.One;
-        Pointer.IgnoreLatePress(vanished.Owner);
+        Pointer.IgnoreLatePress(vanished.Owner, evenAfterPress: true);
     }
 
     /// <summary>Shows the card again if it has vanished just before the player's press on it.</summary>
@@ -220,16 +222,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         if (shown.IfAlive() is { } last)
         {
             bool isPressed = Clocks.Real - Input.PressTime < ExpectedChangeSeconds && last.Owner.Get<UIRect>()?.ContainsPoint(Input.Position) == true;
-            if (isPressed)
-            {
-                Pointer.IgnoreSecondClick(evenOnSameButton: true);
-                if (next != last) emptyUntil = Clocks.Real + EmptySecondsAfterPress;
-            }
-            else
-            {
-                IgnoreLatePress(last);
-                emptyUntil = Clocks.Real + EmptySeconds;
-            }
+            IgnoreLatePress(last);
+            emptyUntil = Clocks.Real + (isPressed ? EmptySecondsAfterPress : EmptySeconds);
         }
         (shown, shownContent, vanishTime) = (next, next?.Content, double.NegativeInfinity);
         s_CardChangeTime = MathF.Max(Clocks.Real, emptyUntil);
