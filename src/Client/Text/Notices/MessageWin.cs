@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Jw.Wait;
 
 namespace Vexal.UI;
@@ -21,20 +20,17 @@ public partial class MessageWin : Window
     RichText m_HintText, m_ServerTipText;
     ScaleTween m_ServerTipScale;
     PositionTween m_ServerTipPosition;
-    /// <summary>Seconds that a short server message stays before it slides away, and that a short hint stays.</summary>
+    /// <summary>
+    /// Seconds that a short server message stays before it slides away, and that a short hint stays. Long texts stay until they can be read. Some
+    /// steps of the story have nothing else to show.
+    /// </summary>
     float m_ServerTipKeepTime = 1.5f, hintSeconds;
-    /// <summary>Long texts stay until they can be read. Some steps of the story have nothing else to show.</summary>
-    const float CharactersPerSecond = 18;
     bool m_ServerTipPrepared = true;
 
     /// <summary>The end of the time that the player needs to read the last hint, in real time.</summary>
     static float s_HintReadUntil = float.NegativeInfinity;
     /// <summary>True while the player reads a hint. Windows that open by themselves would cover it.</summary>
     internal static bool IsHintBeingRead => Clocks.Real < s_HintReadUntil;
-
-    [GeneratedRegex("<[^>]*>")] private static partial Regex TagPattern { get; }
-
-    static float GetReadingSeconds(SystemHintData hint) => TagPattern.Replace(hint.message, "").Length / CharactersPerSecond;
 
     protected override void AddListeners()
     {
@@ -87,8 +83,8 @@ public partial class MessageWin : Window
         ShowText(m_HintText, hint);
         UpdatePositions();
         m_HintContainer.SetActive(true);
-        Helper.SetWait(m_HintContainer, MathF.Max(hintSeconds, GetReadingSeconds(hint)));
-        s_HintReadUntil = Clocks.Real + GetReadingSeconds(hint);
+        Helper.SetWait(m_HintContainer, MathF.Max(hintSeconds, hint.ReadingSeconds));
+        s_HintReadUntil = Clocks.Real + hint.ReadingSeconds;
         Helper.DoWaitRestart(m_HintContainer);
     }
 
@@ -115,7 +111,7 @@ public partial class MessageWin : Window
         m_ServerTipContainer.SetActive(true);
         ShowText(m_ServerTipText, hint);
         m_ServerTipScale.Play();
-        float seconds = MathF.Max(m_ServerTipKeepTime, GetReadingSeconds(hint));
+        float seconds = MathF.Max(m_ServerTipKeepTime, hint.ReadingSeconds);
         TimeMgr.Instance.Register(m_ServerTipText, _ => SlideOutServerTip(), seconds + m_ServerTipScale.duration, 1);
     }
 

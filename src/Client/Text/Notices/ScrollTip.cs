@@ -34,7 +34,8 @@ public static class ScrollTip
     {
         if (m_ActiveTips.Remove(tip)) tip.presentState = ScrollTipState.None;
         pool?.Release(tip.IfAlive()?.Owner);
-        if (next && m_ActiveTips.Count > 0) m_ActiveTips[0].Play(ScrollTipState.Hide);
+        // A line that the player may still be reading fades after its own time.
+        if (next && m_ActiveTips is [{ presentState: ScrollTipState.None } oldest, ..]) oldest.Play(ScrollTipState.Hide);
     }
 
     public static void ReleaseAll()
@@ -60,7 +61,12 @@ public class ScrollTipDetail : Component
     public void SetTipConfig(float showTime, float hideTime, float distance) =>
         (m_TipShowTime, m_TipHideTime, m_TipDistance) = (showTime, hideTime, distance);
 
-    public void ShowTip(SystemHintData hint) => hint.ShowIn(text);
+    public void ShowTip(SystemHintData hint)
+    {
+        hint.ShowIn(text);
+        // A reason why something didn't work stays until it can be read.
+        m_TipShowTime = MathF.Max(m_TipShowTime, hint.ReadingSeconds);
+    }
 
     public void Play(ScrollTip.ScrollTipState state)
     {

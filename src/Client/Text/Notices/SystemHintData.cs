@@ -1,11 +1,19 @@
+using System.Text.RegularExpressions;
+
 /// <summary>A queued notice.</summary>
-public class SystemHintData(string message, IReadOnlyList<object?>? arguments, int order)
+public partial class SystemHintData(string message, IReadOnlyList<object?>? arguments, int order)
 {
+    const float CharactersPerSecond = 18;
+    [GeneratedRegex("<[^>]*>")] private static partial Regex TagPattern { get; }
+
     public DateTime appendTime { get; } = Clocks.Now;
     public string message { get; } = message;
     /// <summary>A copy, because <see cref="SysNotifyMgr"/> reuses its list of arguments.</summary>
     public object?[]? extentionData { get; } = arguments is { Count: > 0 } ? [.. arguments] : null;
     public int order { get; } = order;
+
+    /// <summary>Seconds that a player needs to read the text.</summary>
+    internal float ReadingSeconds => TagPattern.Replace(message, "").Length / CharactersPerSecond;
 
     internal void ShowIn(RichText text)
     {
