@@ -157,8 +157,11 @@ public sealed partial class HeroControl
         float since = m_LeftToPlayer is { } left && (left.NpcID, left.Map) == (npcId, map) ? left.Since : Clocks.Real;
         m_LeftToPlayer = (npcId, map, since);
         if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
-        if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
-        FunctionalGuideCenter.Instance.CheckGuides([FunctionalGuideCenter.AttackHint, FunctionalGuideCenter.SkillHint]);
+        int[] guides = [FunctionalGuideCenter.AttackHint, FunctionalGuideCenter.SkillHint];
+        FunctionalGuideCenter.Instance.CheckGuides(guides);
+        // The notice would cover the tip beside the button. It comes with one of the next fights.
+        if (!guides.Any(FunctionalGuideCenter.Instance.ExistUnderwayGuide) && m_FightHints++ < MaxFightHints)
+            SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
     }
 
     /// <summary>
