@@ -349,6 +349,17 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.NpcID != 0, 120), DescribeState);
     });
 
+    // The trip itself isn't shown.
+    [Fact]
+    public void After_a_boat_trip_the_player_reads_where_it_went() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithQuest(1008, 2);
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("_BtnRewards"), 90), DescribeState);
+        player.Play.Wait(1.5).Click("_BtnRewards");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.BambooPass && !StageLoad.Instance.isLoading
+            && ScreenProbe.Find("Lao rows up the river") is not null, 30), DescribeState);
+    });
+
     // The icon of the new function flies to its button meanwhile.
     [Theory]
     [InlineData(0.3)]

@@ -245,9 +245,17 @@ sealed partial class Quests : Feature
             if (step.Kind == "choose") GetQuests(hero).Chosen.Add(talk.Npc);
             if (step.Kind == "bring") World.Get<Packs>().TryTake(hero, int.Parse(step.Options["item"]), step.Count);
             AdvanceQuest(hero, quest);
-            if (step.Options.TryGetValue("sail", out var map)) World.Get<Login>().Travel(hero, Place.SpawnPoint(ushort.Parse(map)));
+            if (!step.Options.TryGetValue("sail", out var map)) return;
+            sailingHeroes[hero.ID] = quest;
+            World.Get<Login>().Travel(hero, Place.SpawnPoint(ushort.Parse(map)));
         }
     }
+
+    /// <summary>The quest for which each hero is in the ferryman's boat.</summary>
+    readonly Dictionary<uint, int> sailingHeroes = [];
+
+    /// <summary>The trip isn't shown, so the player reads about it when he arrives.</summary>
+    public override void OnMapEntered(Hero hero) { if (sailingHeroes.Remove(hero.ID, out int quest)) SendNotice(hero, $"Story_Sail_{quest}"); }
 
     /// <summary>True while the hero stands where his conversation began.</summary>
     internal bool IsTalking(Hero hero) => conversations.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < TalkTolerance;
