@@ -80,8 +80,10 @@ public class RealmTests
     });
 
     // After the player had assigned his points, he clicked on the next page. Only the announcement closed.
-    [Fact]
-    public void A_press_beside_the_strip_of_a_better_element_reaches_the_window_below() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(nameof(ReikiRootPointPromoteWin))]
+    [InlineData(nameof(ReikiGotoSkillLevelUpWin))]
+    public void A_press_beside_the_news_about_an_element_reaches_the_window_below(string news) => Fresh.Run(() =>
     {
         using var player = World.HeroControlTests.Begin(128, 68, 60);
         var windows = WindowCenter.Instance;
@@ -89,8 +91,8 @@ public class RealmTests
         Assert.True(player.Sees(() => windows.IsOpen<ReikiRootWin>(), 5));
         player.Play.Wait(1);
         var nextPage = UITestDriver.GetClickPoint("Hero");
-        windows.Open<ReikiRootPointPromoteWin>();
+        windows.Open(news);
         player.Play.Wait(1.5).Click(nextPage).Wait(1);
-        Assert.Equal((false, false), (windows.IsOpen<ReikiRootPointPromoteWin>(), windows.IsOpen<ReikiRootWin>()));
+        Assert.Equal((false, false), (windows.IsOpen(news), windows.IsOpen<ReikiRootWin>()));
     });
 }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the root points gained from an item.</summary>
-public class ReikiRootPointPromoteWin : StripCelebrationWin
+public class ReikiRootPointPromoteWin : CelebrationWin
 {
     Label m_Before, m_After;
 

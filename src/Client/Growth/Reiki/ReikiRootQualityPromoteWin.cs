@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Shows the roots whose quality has risen.</summary>
-public class ReikiRootQualityPromoteWin : StripCelebrationWin
+public class ReikiRootQualityPromoteWin : CelebrationWin
 {
     ReikiQualityBehaviour?[] m_Roots = [];
 

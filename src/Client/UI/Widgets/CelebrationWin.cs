@@ -38,27 +38,3 @@ public abstract class CelebrationWin : Window
 
     protected virtual void OnConfirmed() => CloseClick();
 }
-
-/// <summary>
-/// A celebration on a strip across the screen, which follows a press in the window below. That window stays visible beside the strip. A press there
-/// is meant for it, so it closes the celebration and still reaches its button.
-/// </summary>
-public abstract class StripCelebrationWin : CelebrationWin
-{
-    UIRect m_Strip;
-
-    protected override void OnActived()
-    {
-        base.OnActived();
-        Input.Pressing -= MakeWay;
-        Input.Pressing += MakeWay;
-    }
-
-    protected override void OnPreClose() => Input.Pressing -= MakeWay;
-
-    void MakeWay()
-    {
-        bool isKey = Input.Presses.Count > 0;
-        if (IsShown && !isKey && !m_Strip.ContainsPoint(Input.Position)) CloseImmediately();
-    }
-}
