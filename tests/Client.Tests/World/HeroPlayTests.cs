@@ -19,6 +19,21 @@ public class HeroPlayTests
         Assert.Equal(health.RealMaxHp, health.RealHp);
     });
 
+    // A monster's warning lasts about a second. The hero first finished his attack, and was hit.
+    [Fact]
+    public void A_dodge_roll_breaks_off_a_common_attack() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(9);
+        player.Play.FrameLength = 0.05;
+        var hero = PlayerDatas.Instance.hero!;
+        HeroControl.Instance.IsFightSwitchedOn = false;
+        hero.Pos = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().MinBy(monster => Vector3.Distance(monster.Pos, hero.Pos))!.Pos + new Vector3(2, 0, 0);
+        player.Play.Key(Key.Space);
+        Assert.True(player.Sees(() => hero.State == E_ActorState.CommonAtk, 20));
+        player.Play.Wait(0.1).Key(Key.R);
+        Assert.True(player.Sees(() => hero.State == E_ActorState.Roll, 0.15));
+    });
+
     // The player moves his hero by keys and by stick, uses a skill, and starts auto-play. An open question stops the movement.
     [Fact]
     public void A_hero_follows_keys_stick_and_auto_play() => Fresh.Run(static () =>
