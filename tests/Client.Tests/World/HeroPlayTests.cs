@@ -27,7 +27,8 @@ public class HeroPlayTests
         player.Play.FrameLength = 0.05;
         var hero = PlayerDatas.Instance.hero!;
         HeroControl.Instance.IsFightSwitchedOn = false;
-        hero.Pos = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().MinBy(monster => Vector3.Distance(monster.Pos, hero.Pos))!.Pos + new Vector3(2, 0, 0);
+        var monsters = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>();
+        hero.Pos = monsters.MinBy(monster => Vector3.Distance(monster.Pos, hero.Pos))!.Pos + new Vector3(2, 0, 0);
         player.Play.Key(Key.Space);
         Assert.True(player.Sees(() => hero.State == E_ActorState.CommonAtk, 20));
         player.Play.Wait(0.1).Key(Key.R);
