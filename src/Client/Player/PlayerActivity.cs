@@ -68,6 +68,9 @@ public static class PlayerActivity
     /// </summary>
     public static bool IsBusy => IsAiming || IsTyping || IsReading || IsFightingByHand;
 
+    /// <summary>True if the player has done nothing for a moment, or has gone.</summary>
+    public static bool IsCalm => IsAway || !IsBusy && QuietSeconds > CalmSeconds;
+
     /// <summary>True if the player has pressed or pointed at something in the last minute.</summary>
     public static bool IsPresent => SecondsSinceInput < PresentSeconds;
 

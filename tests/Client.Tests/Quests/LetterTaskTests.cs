@@ -51,7 +51,12 @@ public class LetterTaskTests
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
         // The player presses the task, and the hero travels to where it sends him.
         Tasks.ContinueQuest(Tasks.BountyDic.Keys.First());
-        Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.DescribeHero}");
+        for (int i = 0; i < 24 && InRing == 0; i++)
+        {
+            if (Windows.IsOpen<TaskBoxBGMWin>()) player.Play.Wait(3.6).Click("_BtnRewards").Wait(1);
+            player.Sees(static () => InRing == 1 || Windows.IsOpen<TaskBoxBGMWin>(), 10);
+        }
+        Assert.True(InRing == 1, $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.DescribeHero}");
         // The player stops the hero before he starts the next task.
         HeroControl.Instance.PauseQuests();
         PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();

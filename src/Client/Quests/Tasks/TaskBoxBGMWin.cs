@@ -175,11 +175,11 @@ public partial class TaskBoxBGMWin : TalkWin
         End();
     }
 
-    /// <summary>Quests of a ring are answered automatically after a moment.</summary>
+    /// <summary>While the player is away, quests of a ring are answered after a moment.</summary>
     IEnumerator TheAutomaticTask()
     {
         yield return Waits.Seconds(RingAnswerDelay);
-        if (hasAnswered || !Tasks.TryGetTaskData(_TaskId, out var task)
+        if (hasAnswered || !PlayerActivity.IsAway || !Tasks.TryGetTaskData(_TaskId, out var task)
             || task.Type is not (QuestKinds.Bounty or QuestKinds.GuildQuest) || TeamModel.Instance.teamPrepare.isPreparing)
             yield break;
         hasAnswered = true;

@@ -249,8 +249,13 @@ public partial class TaskModel
         float dropsAppearAt = isAfterFight ? Clocks.Real + DropSeconds : 0, playerHasLookedAt = isAfterFight ? Clocks.Real + TaskAutoTime : 0;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
-        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId) && (TryPickUpDrop(hero) || Clocks.Real < dropsAppearAt))
+        // A player who has just fought himself still steers the hero. The hero picks up what is left when the player does nothing any more.
+        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId)
+            && (!byPlayer && !PlayerActivity.IsCalm && !GoesOnAtOnce(questId) || TryPickUpDrop(hero) || Clocks.Real < dropsAppearAt))
+        {
+            if (!byPlayer && trip != m_TripCount) yield break;
             yield return null;
+        }
         if (IsTripBlocked()) yield break;
         if (!byPlayer && (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId))) yield return WaitingForSecondConst.WaitMS800;
         if (!byPlayer && MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
@@ -281,12 +286,11 @@ public partial class TaskModel
             && (PlayerActivity.SecondsSinceInput < TaskAutoTime || Clocks.Real < hasLookedAt));
 
     /// <summary>
-    /// The hero completes a step that the player has pressed. If that belongs to a ring, its other quests follow at once. If the player has gathered
-    /// something himself, the next object is his, too.
+    /// The hero completes a step that the player has pressed. The next step, or the next quest of a ring, waits until the player presses it or has
+    /// done nothing for some time. If the player has gathered something himself, the next object is his, too.
     /// </summary>
     bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && (m_ObjectOfPlayer == 0 || !LeadsTo(task, m_ObjectOfPlayer))
-        && m_PressedStep.Hero == PlayerDatas.Instance.PlayerId
-        && (GetRing(questId) is { } ring ? ring == GetRing(m_PressedStep.Quest) : m_PressedStep == (m_PressedStep.Hero, questId, task.descIndex));
+        && m_PressedStep == (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
     bool IsTripCancelled(int questId) =>
