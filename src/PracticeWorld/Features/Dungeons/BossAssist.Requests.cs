@@ -55,7 +55,8 @@ sealed partial class BossAssist
     {
         const float sight = 44;
         if (hero.Saved<HelperData>().AcceptedRequest != "" || World.Get<Monsters>().Find(request.ObjID) is not { IsBoss: true } monster
-            || monster.Home.InstanceId != hero.InstanceId || monster.Position.DistanceTo(Place.Of(hero)) > sight) return;
+            || monster.Home.InstanceId != hero.InstanceId
+            || hero.InstanceId == 0 && monster.Position.DistanceTo(Place.Of(hero)) > sight) return;
         if (World.Get<Guilds>().GetGuild(hero) is null) { Guilds.SendNotice(hero, "DailyQuestwinUnionLimit"); return; }
         if (!Requests.Exists(one => one.Player == hero.ID && openRequests.TryGetValue(one.Guid, out var openRequest)
             && openRequest.BossObjectId == monster.ID))

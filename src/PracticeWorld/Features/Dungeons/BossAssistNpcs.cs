@@ -56,8 +56,7 @@ sealed class BossAssistNpcs : Feature
         foreach (var npc in npcs.ToArray())
         {
             var monster = World.Get<Monsters>().Find(npc.BossObjectId);
-            if (monster is null || !npc.Caller.IsInWorld
-                || Place.Of(npc.Caller).DistanceTo(monster.Position) > MaxCallerDistance) RemoveHelper(npc);
+            if (monster is null || !npc.Caller.IsInWorld || !IsAtBoss(npc.Caller, monster)) RemoveHelper(npc);
             else if (npc.IsHere) Act(npc, monster, (float)seconds, now);
             else if (now >= npc.ArrivesAt)
             {
@@ -67,6 +66,10 @@ sealed class BossAssistNpcs : Feature
             }
         }
     }
+
+    /// <summary>In a dungeon the hero can call from its entrance, which may be far from the boss.</summary>
+    static bool IsAtBoss(Hero caller, Monsters.Monster monster) => caller.InstanceId == monster.Home.InstanceId
+        && (caller.InstanceId != 0 || Place.Of(caller).DistanceTo(monster.Position) <= MaxCallerDistance);
 
     void Act(AssistNpc npc, Monsters.Monster monster, float seconds, double now)
     {
