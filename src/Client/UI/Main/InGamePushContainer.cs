@@ -38,7 +38,7 @@ public abstract class PushPanel : Component, IInGamePush
     }
 
     /// <summary>Identifies the offer of this card, if the offer can change while the card is visible.</summary>
-    internal virtual object? Content => null;
+    internal virtual object? Content => timedEntry;
 
     /// <summary>Called when the main interface opens: checks whether there is anything to show, and subscribes to changes.</summary>
     public abstract void Init();
