@@ -192,6 +192,8 @@ public class QuestInterruptionTests
             NewBieCenter.Instance.Init();
         });
         NewBieCenter.Instance.CompleteAllGuides();
+        // Otherwise he would attack the monsters nearby before the test gives him the order.
+        HeroControl.Instance.IsFightSwitchedOn = false;
         var hero = PlayerDatas.Instance.hero!;
         var monsters = player.World.Get<PracticeWorld.Features.Monsters>();
         uint target = 0;
