@@ -21,12 +21,17 @@ public partial class MapArea : Component
     public static bool IsInMapArea(int areaType, E_Type type) => (areaType & (int)type & TypeMask) != 0;
     public static bool IsOutMapArea(int areaType, E_Type type) => !IsInMapArea(areaType, type);
 
+    /// <summary>Kept, because they are searched in each frame in which somebody is being pushed.</summary>
+    static mapAreaConfig[] Areas => field ??= [.. mapAreaConfig.GetValues()];
+
     /// <summary>True if nobody can be attacked at this place of the current map.</summary>
     internal static bool IsPeacefulAt(Vector3 place)
     {
         int map = (int)PlayerDatas.Instance.baseData.MapID;
+        if (MapUtility.IsDungeon(map)) return false;
         var (x, y) = UserInputHandler.ToServerCell(place);
-        return !MapUtility.IsDungeon(map) && mapAreaConfig.GetValues().Any(area => area.IsPeacefulAt(map, x, y));
+        foreach (var area in Areas) if (area.IsPeacefulAt(map, x, y)) return true;
+        return false;
     }
 
     [PublicApi] public bool IsPosIn(Vector3 place) => MathUtility.IsPointInsideRectangel(place, startPosition, endPosition);
