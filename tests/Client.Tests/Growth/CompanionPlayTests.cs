@@ -59,7 +59,8 @@ public class CompanionPlayTests
         Assert.True(player.Sees(() => IsOpen(window), 120), $"no {window}");
         for (int i = 0; i < 10 && IsOpen(window); i++)
         {
-            player.Sees(static () => false, 1);
+            // A press in its first second is meant for something else. The window then makes way and comes again.
+            player.Sees(static () => false, 1.5);
             player.Play.Click(new Vector2(900, 500));
         }
         Assert.True(player.Sees(() => !IsOpen(window), 10));
