@@ -20,7 +20,7 @@ public partial class TaskModel
     /// <summary>How often the hero was about to set out. Of the trips that wait for the player, only the last one begins.</summary>
     int m_TripCount;
     /// <summary>The hero, and the quest step that the player has pressed for him. The hero completes it without another press.</summary>
-    (uint Hero, int Quest, int Step) m_PressedStep;
+    (uint Hero, int Quest, int Step, int Done) m_PressedStep;
     /// <summary>NPC id of the objects that the player gathers himself; 0 if he has pressed a quest since.</summary>
     int m_ObjectOfPlayer;
 
@@ -75,7 +75,7 @@ public partial class TaskModel
     void Choose(int questId)
     {
         LocalSave.SetInt(FollowedKey, questId);
-        m_PressedStep = (PlayerDatas.Instance.PlayerId, questId, TryGetTaskData(questId, out var task) ? task.descIndex : 0);
+        m_PressedStep = GetStep(questId);
         m_ObjectOfPlayer = 0;
         Control.ChooseQuest(questId);
     }
@@ -265,8 +265,6 @@ public partial class TaskModel
         while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
             || !byPlayer && MustWaitForPlayer(questId, playerHasLookedAt))
         {
-            // Meanwhile the player does something else. When he closes the window, he is about to press the next thing, not to leave.
-            if (PlayerActivity.IsReading && IsOPenAutoResolve()) m_PressedStep = default;
             if (!byPlayer && trip != m_TripCount || IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
@@ -290,7 +288,15 @@ public partial class TaskModel
     /// done nothing for some time. If the player has gathered something himself, the next object is his, too.
     /// </summary>
     bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && (m_ObjectOfPlayer == 0 || !LeadsTo(task, m_ObjectOfPlayer))
-        && m_PressedStep == (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
+        && m_PressedStep == GetStep(questId);
+
+    /// <summary>Two quests of a ring can be the same, so the number of those that are done counts, too.</summary>
+    (uint Hero, int Quest, int Step, int Done) GetStep(int questId)
+    {
+        var rings = TaskAllocation.Instance;
+        return (PlayerDatas.Instance.PlayerId, questId, TryGetTaskData(questId, out var task) ? task.descIndex : 0,
+            rings.ForRingAllNumber() + rings.FairyAuAllNumber());
+    }
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
     bool IsTripCancelled(int questId) =>
