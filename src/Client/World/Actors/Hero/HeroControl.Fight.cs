@@ -11,6 +11,11 @@ public sealed partial class HeroControl
     const int MaxFightHints = 3;
 
     bool m_IsFightSwitchedOn;
+    /// <summary>
+    /// True if the player has pressed the switch and selected no quest since. The hero then attacks whatever is near. Later he fights for his
+    /// quests, and doesn't look for other monsters at once.
+    /// </summary>
+    bool m_IsSwitchedOnHere;
     /// <summary>True while the hero is in a dungeon or an adventure.</summary>
     bool m_IsInside;
     int m_FightHints, m_WaitingHints;
@@ -50,7 +55,7 @@ public sealed partial class HeroControl
         get => m_IsFightSwitchedOn;
         set
         {
-            (m_IsFightSwitchedOn, m_IsHuntingStopped) = (value, !value);
+            (m_IsFightSwitchedOn, m_IsHuntingStopped, m_IsSwitchedOnHere) = (value, !value, value);
             // Stored at once, because the player can also leave a dungeon by closing the game.
             LocalSave.SetBool(GetFightKey(Data.PlayerId), value && (!m_IsInside || m_WasSwitchedOn));
         }
@@ -69,7 +74,10 @@ public sealed partial class HeroControl
     internal bool TryFightOn()
     {
         if (!IsFightSwitchedOn || PlayerActivity.IsAway || Data.hero is not { } hero || !IsAutoFighting(hero) || IsInside(hero)) return false;
-        if (hero.aiHandler.HuntedNpcID == 0) return true;
+        int prey = hero.aiHandler.HuntedNpcID;
+        if (prey == 0) return true;
+        // After a boss the player looks at what he has won.
+        if (NPCConfig.Get(prey) is { IsBoss: > 0 }) return false;
         ExplainWaiting();
         (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
         hero.Behaviour.StartHandupAI();
@@ -103,7 +111,7 @@ public sealed partial class HeroControl
     void ReadSwitch()
     {
         m_IsFightSwitchedOn = LocalSave.GetBool(GetFightKey(Data.PlayerId));
-        m_IsInside = m_IsHuntingStopped = m_WasHuntingStopped = false;
+        m_IsInside = m_IsHuntingStopped = m_WasHuntingStopped = m_IsSwitchedOnHere = false;
         m_FightHints = m_WaitingHints = 0;
         (m_LeftToPlayer, m_SwitchAtBreak) = (null, default);
     }
@@ -129,8 +137,8 @@ public sealed partial class HeroControl
     {
         float delay = HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) ? FightDelay : float.PositiveInfinity;
         // The player may be about to open a chest, or the hero gathers something for him.
-        if (!IsFightSwitchedOn || hero.LockTarget is GActorNpcNoFight || PrepareHandler.Instance.isPreparing
-            || Clocks.Real - m_IdleSince < QuestDelay) return delay;
+        if (!IsFightSwitchedOn || !m_IsSwitchedOnHere && IsBossPlayersChoice(hero) || hero.LockTarget is GActorNpcNoFight
+            || PrepareHandler.Instance.isPreparing || Clocks.Real - m_IdleSince < QuestDelay) return delay;
         var enemy = IsBossPlayersChoice(hero) ? GAMgr.Instance.FindCommonTarget(hero.Pos, VisibleRange, MapModel.MaxPreyLevel)
             : GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1);
         return enemy is not null ? QuestDelay : delay;

@@ -377,7 +377,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void ChooseQuest(int questId)
     {
         ResumeQuests();
-        (ChosenQuest, m_IsFightOrdered) = (questId, false);
+        (ChosenQuest, m_IsFightOrdered, m_IsSwitchedOnHere) = (questId, false, false);
     }
 
     /// <summary>
