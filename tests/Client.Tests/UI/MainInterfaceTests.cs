@@ -75,6 +75,10 @@ public class MainInterfaceTests
         if (!canSwitch) return;
         player.Play.Click("SwitchButton");
         Assert.NotNull(UITestDriver.Find("Btn_Skill5"));
+        // The player finds the skills as he has left them when he comes back from a window.
+        WindowCenter.Instance.Open("PetWin");
+        player.Play.Wait(2).Key(Key.Escape).Wait(2);
+        Assert.NotNull(UITestDriver.Find("Btn_Skill5"));
     });
 
     [Fact]

@@ -12,6 +12,8 @@ public partial class SkillTurnplate : SkillButtonInterface
     TreeObject[] m_Marks = [];
     PressButton m_Switch;
     Vector2? swipeStart;
+    /// <summary>The group that the player has chosen. While the skills are being replaced, the second one is empty for a moment.</summary>
+    int chosenGroup;
 
     /// <summary>The visible group: 0 or 1.</summary>
     public int VisibleGroup { get; private set; }
@@ -37,15 +39,16 @@ public partial class SkillTurnplate : SkillButtonInterface
         && (GeneralDefine.skillPanelUnLock == 0
             || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected);
 
-    public void SwitchGroup() { if (HasSecondGroup) Show(1 - VisibleGroup); }
+    public void SwitchGroup() { if (HasSecondGroup) Show(chosenGroup = 1 - VisibleGroup); }
     protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlockAnimation;
-    void OnUnlockAnimation(bool toFunctions, int group) { if (!toFunctions && (group == 0 || HasSecondGroup)) Show(group); }
+    void OnUnlockAnimation(bool toFunctions, int group) { if (!toFunctions && (group == 0 || HasSecondGroup)) Show(chosenGroup = group); }
     protected override void OnEnabled() => OnSkillsChanged();
 
     internal void OnSkillsChanged()
     {
         m_Switch.SetActive(HasSecondGroup);
-        if (VisibleGroup == 1 && !HasSecondGroup) Show(0);
+        int group = HasSecondGroup ? chosenGroup : 0;
+        if (group != VisibleGroup) Show(group);
     }
 
     void Show(int group)
