@@ -232,10 +232,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             && CanFightAlone)
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
-    bool CanStartFight(GA_Hero hero) => IdleSeconds > GetFightDelay(hero) && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
+    bool CanStartFight(GA_Hero hero) => IdleSeconds > QuestDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
         && (!IsBossPlayersChoice(hero) || (IsFightSwitchedOn || !m_WasKilled && !m_IsHuntingStopped || PlayerActivity.IsAway)
-            && (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree && IsPreyNear(hero));
+            && (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
+        && IdleSeconds > GetFightDelay(hero);
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
