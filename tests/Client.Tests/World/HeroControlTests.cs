@@ -504,7 +504,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => IsFighting, 12), DescribeState);
     });
 
-    // He heals by himself after it.
+    // After a fight the hero recovers without a potion.
     [Fact]
     public void The_hero_drinks_no_potion_after_a_fight_that_he_has_won() => Fresh.Run(static () =>
     {
@@ -1159,49 +1159,53 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
     });
 
+    const int MoonFang = 3004;
+
+    /// <summary>Begins with a hero who stands some steps beside a drop.</summary>
+    /// <param name="addNearby">Adds what else is at the place of the drop.</param>
+    static Player BeginBesideDrop(Action<PracticeServer, PracticeWorld.Place> addNearby)
+    {
+        var player = Begin(128, 78, 12);
+        HeroControl.Instance.PauseQuests();
+        player.World.RunAndWait(() =>
+        {
+            var owner = player.World.Heroes.Single();
+            var place = PracticeWorld.Place.Of(owner) with { X = owner.X + 10 };
+            player.World.Get<GroundItems>().Drop(owner, MoonFang, 1, place);
+            addNearby(player.World, place);
+        });
+        Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
+        player.Play.Wait(1);
+        return player;
+    }
+
     // Icons are drawn above all actors. A monster that ran past was selected, and the hero stayed where he was.
     [Fact]
     public void A_click_on_the_icon_of_a_drop_counts_for_it_although_a_monster_stands_there() => Fresh.Run(static () =>
     {
-        const int fang = 3004;
-        using var player = Begin(128, 78, 12);
-        HeroControl.Instance.PauseQuests();
-        var owner = player.World.Heroes.Single();
-        player.World.RunAndWait(() =>
+        using var player = BeginBesideDrop(static (world, place) =>
         {
-            var place = PracticeWorld.Place.Of(owner) with { X = owner.X + 10 };
-            player.World.Get<GroundItems>().Drop(owner, fang, 1, place);
-            var wolf = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, place, null);
+            var wolf = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, place, null);
             wolf.NextMoveAt = wolf.NextAttackAt = double.MaxValue;
         });
-        Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
-        player.Play.Wait(1);
+        var owner = player.World.Heroes.Single();
         var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
         var click = ScreenSpace.FromPlane(new(icon.X, icon.Y + 11));
         Assert.NotNull(Pointer.FindInWorld!(click));
         player.Play.Click(click);
-        Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
+        Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
     });
 
     // Some drops of a pile stayed on the ground, although the player saw them at the hero's feet.
     [Fact]
     public void A_click_on_one_drop_is_meant_for_the_pile() => Fresh.Run(static () =>
     {
-        const int fang = 3004;
-        using var player = Begin(128, 78, 12);
-        HeroControl.Instance.PauseQuests();
+        using var player = BeginBesideDrop(static (world, place) =>
+            world.Get<GroundItems>().Drop(world.Heroes.Single(), MoonFang, 1, place with { X = place.X + 3, Y = place.Y + 1 }));
         var owner = player.World.Heroes.Single();
-        player.World.RunAndWait(() =>
-        {
-            var place = PracticeWorld.Place.Of(owner) with { X = owner.X + 10 };
-            player.World.Get<GroundItems>().Drop(owner, fang, 1, place);
-            player.World.Get<GroundItems>().Drop(owner, fang, 1, place with { X = place.X + 3, Y = place.Y + 1 });
-        });
-        Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
-        player.Play.Wait(1);
         var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
         player.Play.Click(ScreenSpace.FromPlane(new(icon.X, icon.Y + 11)));
-        Assert.True(player.Sees(() => Packs.Count(owner, fang) == 2, 10), $"{Packs.Count(owner, fang)}, {DescribeState}");
+        Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 2, 10), $"{Packs.Count(owner, MoonFang)}, {DescribeState}");
     });
 
     // A boar was pushed into the safe area by each hit, or the hero leapt into it. He could no longer attack, and the boar went home and was healed.
