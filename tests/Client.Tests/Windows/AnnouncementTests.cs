@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Windows;
 
-/// <summary>What opens, changes or closes by itself must not take the player's next press.</summary>
+/// <summary>If a window or a card opens, changes or closes by itself just before a press, the press still reaches what the player aimed at.</summary>
 public class AnnouncementTests
 {
     const int Crate = 3301, Scroll = 3012, ElderWen = 10002, RiverHemp = 12202;

@@ -319,7 +319,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (!atSafePlace || IsInside(hero)) return;
         if (!AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
         (m_WasKilled, m_LevelAtDeath) = (true, Data.baseData.LV);
-        // He doesn't fight any more, so the button isn't lit any more.
+        // The hero has stopped fighting, so the Auto button must not stay lit.
         if (IsFightSwitchedOn) SwitchOff("AutoFight_Killed");
     }
 
