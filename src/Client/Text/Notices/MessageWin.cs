@@ -6,9 +6,15 @@ namespace Vexal.UI;
 public partial class MessageWin : Window
 {
     /// <summary>
-    /// Heights while only the game world is visible. Hints are measured from the centre of the screen, server messages from its upper edge.
+    /// Heights of server messages while only the game world is visible, measured from the upper edge of the screen.
     /// </summary>
-    const float HintBelowHeroY = -164, TipAboveHeroY = -170, TipAboveLevelUpY = -102;
+    const float TipAboveHeroY = -170, TipAboveLevelUpY = -102;
+    /// <summary>
+    /// Lower edge of a hint in the game world: above the small buttons of the chat strip, measured from the lower edge of the screen, or above the
+    /// bar that shows the progress of a skill or of gathering, measured from the centre. Higher up, a hint would cover the hero's feet and the marks
+    /// of attacks on the ground.
+    /// </summary>
+    const float HintAboveButtonsY = 146, HintAboveProgressY = -180;
     /// <summary>Heights of a server message while a window is open: above the window's title, or below it while a hint is shown there.</summary>
     const float TipAboveTitleY = 0, TipBelowTitleY = -88;
     /// <summary>Messages are smaller while a window is open, because there is little space between its title and the edge of the screen.</summary>
@@ -157,10 +163,18 @@ public partial class MessageWin : Window
         float size = covered ? ScaleOverWindow : 1;
         m_HintContainer.At.Scale = m_ServerTipContainer.At.Scale = new(size);
         m_HintContainer.SizeDelta = m_HintContainer.SizeDelta with { X = covered ? HintWidthOverWindow : HintWidth };
-        m_HintContainer.Anchored = new(0, covered ? (rectTransform.Height - m_HintContainer.Height * size) / 2 : HintBelowHeroY);
+        m_HintContainer.Anchored =
+            new(0, covered ? (rectTransform.Height - m_HintContainer.Height * size) / 2 : GetHintBottom() + m_HintContainer.Height / 2);
         m_ServerTipContainer.Anchored = new(0, covered ? IsHinting ? TipBelowTitleY : TipAboveTitleY
             : WindowCenter.Instance.IsOpen<UpgradeWin>() ? TipAboveLevelUpY : TipAboveHeroY);
         if (covered && WindowCenter.Instance.TryGetWindow<ChatFloatWin>(out var chat)) chat.HideLine();
+    }
+
+    float GetHintBottom()
+    {
+        var windows = WindowCenter.Instance;
+        float aboveButtons = HintAboveButtonsY - rectTransform.Height / 2;
+        return windows.IsOpen<NormalCollectWin>() || windows.IsOpen<PrepareWin>() ? MathF.Max(HintAboveProgressY, aboveButtons) : aboveButtons;
     }
 
     void ShowText(RichText text, SystemHintData hint)
