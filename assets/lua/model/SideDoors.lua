@@ -10,6 +10,12 @@ function SideDoors.OnShown()
     WindowCenter.Instance:Open('SideDoorsWin')
 end
 
+-- Says what the dungeon is like before the hero enters it.
+function SideDoors.Ask(place)
+    ConfirmCancel.ShowPopConfirm(Language.Get('SideDoors_' .. place), Language.Get('SideDoors_About_' .. place), Language.Get('Dungeon_Enter'),
+        Language.Get('PopConfirmWin_Cancel'), function(isYes) if isYes then SideDoors.Enter(place) end end)
+end
+
 function SideDoors.Enter(place)
     LuaWindowUtility.Close('SideDoorsWin')
     local door = SideDoors[place]

@@ -70,7 +70,7 @@ public class CustomScenePlayTests
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>()
             .TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
-        player.Play.Wait(0.5).Click("Door6");
+        player.Play.Wait(0.5).Click("Door6").Wait(0.5).Click("popConfirmBtn");
         Assert.True(player.Sees(static () => IsOnMap(3240), 40), "in");
         player.Play.Wait(1);
         Hero.Behaviour.StartHandupAI();
