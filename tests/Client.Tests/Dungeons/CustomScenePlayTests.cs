@@ -40,7 +40,26 @@ public class CustomScenePlayTests
         return false;
     }
 
-    [Fact] public void The_treasure_hall_scene_can_be_won() => Fresh.Run(static () => PlayScene(4000, 41110));
+    // He was sent home while the player still looked at his rewards. A hero who hasn't found the clues to the gourd gets only items.
+    [Fact]
+    public void The_hero_stays_in_the_gourd_court_until_the_player_leaves_or_is_away() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        foreach (bool isAway in (bool[])[false, true])
+        {
+            ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);
+            Assert.True(player.Sees(static () => IsOnMap(MapIds.TreasureDungeonClient), 40), "in");
+            Assert.True(PlayUntil(player, WindowCenter.Instance.IsOpen<DungeonGetTreasureVictoryWin>, 120), DescribeState());
+            player.Play.Wait(15);
+            Assert.True(IsOnMap(MapIds.TreasureDungeonClient), "sent home");
+            Assert.False(WindowCenter.Instance.IsOpen<TreasureDungeonVictoryWin>());
+            Assert.Equal(!isAway, UITestDriver.Find("These are your rewards.") is not null);
+            if (!isAway) player.Play.Click("m_Exit"); else player.Play.FrameLength = 0.2;
+            Assert.True(player.Sees(static () => IsOnMap(Village), isAway ? 650 : 40), "out");
+            player.Play.Wait(2);
+        }
+    });
+
     [Fact] public void The_sealed_court_scene_can_be_won() => Fresh.Run(static () => PlayScene(31191, 31191));
     [Fact] public void The_demon_jar_scene_can_be_won() => Fresh.Run(static () => PlayScene(52020, 52010));
     [Fact] public void The_personal_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(31240, 31240));

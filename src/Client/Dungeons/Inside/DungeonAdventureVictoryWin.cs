@@ -12,7 +12,7 @@ public class DungeonAdventureVictoryWin : Window
     TreeObject m_ContainerPoivt;
     List<DungeonRewardBehavour> m_Items = [];
     PressButton m_Exit, m_Stay;
-    Label m_ExitTimer;
+    Label m_ExitTimer, m_Note;
     float timer;
     int shownSeconds;
     bool isStaying;
@@ -52,6 +52,7 @@ public class DungeonAdventureVictoryWin : Window
         m_ContainerPoivt.Active = true;
         DungeonEndWin.ShowHero(m_ContainerPoivt);
         m_Exit.SetActive(true);
+        m_Note.Text = Language.Get(DungeonGetTreasureVictoryWin.GetRewardNote(DungeonModel.Instance.dungeonResult));
         var found = DungeonModel.Instance.dungeonResult.itemInfo ?? [];
         for (int i = 0; i < m_Items.Count; i++)
         {

@@ -14,9 +14,14 @@ sealed class TreasureHallMapRules : MapRules
         {
             if (ClientDungeonStageUtility.isClientDungeon) Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, MapIds.TreasureDungeonClient);
             WindowCenter.Instance.Open("DungeonGetTreasureVictoryWin");
-            WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
+            if (HasWonTreasure) WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
         }
     }
+
+    /// <summary>
+    /// True if the fight or talk has brought a treasure. The player can visit the gourd seller as often as he likes, but gets the gourd only once.
+    /// </summary>
+    internal static bool HasWonTreasure => !ClientDungeonStageUtility.isClientDungeon || Treasures.IsNew(ClientTreasureDungeonStage.FirstTreasure);
 
     /// <summary>True if the hero goes on to the next boss when the countdown after a fight ends. Otherwise he leaves.</summary>
     internal static bool GoesOn => Dungeons.dungeonResult is { isPass: not 0 } result
@@ -32,4 +37,13 @@ sealed class TreasureHallMapRules : MapRules
         }
         else Leave();
     }
+}
+
+/// <summary>
+/// The gourd seller's court. After the talk the hero stays until the player leaves. If the player is away, the hero leaves by himself.
+/// </summary>
+[RulesForMap(MapIds.TreasureDungeonClient)]
+sealed class GourdCourtMapRules : MapRules
+{
+    public override bool WaitsForPlayer => !PlayerActivity.IsAway && HasWon(Dungeons.dungeonResult);
 }

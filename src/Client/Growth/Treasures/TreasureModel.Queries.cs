@@ -17,6 +17,10 @@ public partial class TreasureModel
     public bool HasReached(int treasure, int level) =>
         treasures.GetValueOrDefault(treasure) is { state: TreasureState.Collected } own && own.level >= level;
 
+    /// <summary>Returns whether the hero has found all clues to a treasure that he doesn't own yet.</summary>
+    internal bool IsReadyToGet(int treasure) =>
+        treasures.GetValueOrDefault(treasure) is { state: not TreasureState.Collected } && GetClueProgress(treasure) >= 1;
+
     public static string GetName(int treasure) => TreasureConfig.Get(treasure)?.Name ?? "";
     public static string GetIcon(int treasure) => TreasureConfig.Get(treasure)?.Icon ?? "";
 

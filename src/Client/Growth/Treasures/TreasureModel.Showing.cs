@@ -20,6 +20,8 @@ public partial class TreasureModel
     }
 
     public bool newGotShowing => newGotTreasureId != 0;
+    /// <summary>True from the moment when the hero gets the treasure until the player has seen the window about it.</summary>
+    internal bool IsNew(int treasure) => newGotTreasureId == treasure || newTreasureQueue.Contains(treasure);
     /// <summary>True while the player looks at the new treasure, and in the prologue, which continues only after that.</summary>
     internal bool IsNewTreasureInFront => newGotShowing && (WindowCenter.Instance.IsOpen(NewGotWindow) || !PreFightMission.Instance.IsFinished());
     /// <summary>Whether the unlock of a treasure's feature is being shown.</summary>

@@ -4,7 +4,8 @@ using Vexal.UI;
 /// <summary>The dungeon in which the hero gets his first treasure. After a dialogue with an NPC, five lights fly to the hero.</summary>
 public partial class ClientTreasureDungeonStage : ClientDungeonStage
 {
-    const int TimeLimit = 300, FirstTreasure = 101, CompletedEffect = 20045, OrbEffect = 20046, OrbCount = 5;
+    internal const int FirstTreasure = 101;
+    const int TimeLimit = 300, CompletedEffect = 20045, OrbEffect = 20046, OrbCount = 5;
     /// <summary>Squared distance at which the talk starts automatically.</summary>
     const float TalkRangeSquared = 15;
     const float NpcAngle = 100;
@@ -24,7 +25,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
     public override void Initialize()
     {
         base.Initialize();
-        dialogueInfo = ReadTalk("ClientTreasureDungeon");
+        dialogueInfo = ReadTalk(TreasureModel.Instance.IsReadyToGet(FirstTreasure) ? "ClientTreasureDungeon" : "ClientTreasureDungeonVisit");
         UnInitializeNpc();
         IsCompleteDialogue = false;
         NormalDialogueWin.onDialogueComplete += OnDialogueComplete;
