@@ -114,6 +114,24 @@ public class CustomScenePlayTests
         Assert.True(AdventureStage.IsInAdventureStage, "the second adventure ended at once");
     });
 
+    [Fact]
+    public void The_result_of_an_encounter_waits_until_the_player_has_pressed_a_card() => Fresh.Run(static () =>
+    {
+        const int crate = 3301;
+        using var player = Player.AtHome(20);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), crate, 1));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40), "no card");
+        var use = UITestDriver.GetClickPoint("m_Use");
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
+        player.Play.Wait(2).Move(use).Wait(4);
+        static bool IsResultVisible() => ScreenProbe.Texts.Any(static text => text.Text == "Encounter complete");
+        Assert.False(IsResultVisible());
+        player.Play.Click(use).Move(Vector2.Zero);
+        Assert.True(player.Sees(IsResultVisible, 5));
+        Assert.True(WindowCenter.Instance.IsOpen("BoxGetItemWin"), "the press was lost");
+    });
+
     // A shipped game reads its assets from packs. Without the scene's own pack the hero would stay on the lower ground of the village.
     [Fact] public void A_shipped_game_shows_the_scene_of_a_guest() => Fresh.Run(static () =>
     {

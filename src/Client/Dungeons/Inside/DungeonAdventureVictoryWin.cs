@@ -8,6 +8,8 @@ namespace Vexal.UI;
 public class DungeonAdventureVictoryWin : Window
 {
     const float totalTime = 8, Delay = 3;
+    /// <summary>Seconds for which the result waits at most while the player is about to press a card, which it would cover.</summary>
+    const float MaxCardSeconds = 10;
 
     TreeObject m_ContainerPoivt;
     List<DungeonRewardBehavour> m_Items = [];
@@ -49,6 +51,8 @@ public class DungeonAdventureVictoryWin : Window
     IEnumerator ShowLater()
     {
         yield return Waits.Seconds(Delay);
+        double latestTime = Clocks.ExactReal + MaxCardSeconds;
+        while (InGamePushContainer.IsAimedAt && Clocks.ExactReal < latestTime) yield return null;
         m_ContainerPoivt.Active = true;
         DungeonEndWin.ShowHero(m_ContainerPoivt);
         m_Exit.SetActive(true);

@@ -6,6 +6,8 @@ namespace Vexal.UI;
 public abstract class DungeonEndWin : Window
 {
     const float SecondsPerMillisecond = 0.001f;
+    /// <summary>Seconds for which the player sees the result at least, even if it has waited for his press on a card, which it would cover.</summary>
+    const int MinSecondsShown = 6;
 
     protected TreeObject m_ContainerPoivt;
     protected PressButton? m_Exit;
@@ -43,6 +45,7 @@ public abstract class DungeonEndWin : Window
     IEnumerator ShowLater()
     {
         yield return Waits.Seconds(Delay);
+        while (InGamePushContainer.IsAimedAt && SecondsLeft > MinSecondsShown) yield return null;
         Display();
         ShowHero(m_ContainerPoivt);
     }
@@ -67,10 +70,13 @@ public abstract class DungeonEndWin : Window
         PopupWindowsProcessor.Instance.OpenOnReturn("IceCrystalVeinWin");
     }
 
+    /// <summary>Seconds until the hero leaves.</summary>
+    static int SecondsLeft => (int)Math.Max(0, (Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow).TotalSeconds);
+
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        int seconds = (int)Math.Max(0, (Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow).TotalSeconds);
+        int seconds = SecondsLeft;
         if (m_ExitTimer is null || seconds == shownSeconds) return;
         shownSeconds = seconds;
         DrawExitTimer(seconds);
