@@ -38,4 +38,28 @@ public class SlowConnectionTests
         Assert.Equal(copper - (uint)StoreConfig.Get(potion)!.MoneyNumber, Wallet.GetAmount(hero, Money.Copper));
         Assert.Equal(0, PackModel.Instance.GetItemCountByID(PackType.Item, potion));
     });
+
+    // The person hasn't answered yet, and the player presses his quest once more. The server then forgets the first dialogue.
+    [Fact]
+    public void One_press_answers_a_person_whom_the_hero_has_asked_twice() => Fresh.Run(static () =>
+    {
+        const int quest = 1066, lastStep = 3;
+        using var player = HeroControlTests.Begin(200, 148, 75, static hero =>
+        {
+            hero.MapID = MapIds.SaltRoad;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = lastStep };
+        });
+        var (tasks, windows) = (TaskModel.Instance, WindowCenter.Instance);
+        player.World.Faults.Delay = 1.5;
+        tasks.ContinueQuest(quest);
+        Assert.True(player.Sees(() => tasks.IsWaitingForTalk, 30));
+        player.Play.Wait(2);
+        tasks.ContinueQuest(quest);
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("_BtnRewards"), 5));
+        player.Play.Wait(0.6).Click("_BtnRewards").Wait(0.6);
+        Assert.False(player.Sees(() => windows.IsOpen<TaskBoxBGMWin>(), 5));
+        Assert.NotEqual(quest, tasks.currentMission);
+    });
 }

@@ -53,8 +53,9 @@ public partial class TaskModel
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>During a guide and while a new treasure is shown, no dialogue opens and no trip starts.</summary>
     static bool IsDisturbed => NewBieCenter.Instance.inGuiding || TreasureModel.Instance.IsNewTreasureInFront;
-    /// <summary>The hero can also have walked away before the answer came.</summary>
-    static bool CanTalk => !IsDisturbed && !TalkWin.HasHeroLeft();
+    /// <summary>The hero can also have walked away, or set out for somebody else, before the answer came.</summary>
+    bool CanTalk => !IsDisturbed && !TalkWin.HasHeroLeft()
+        && !(MapTransferUtility.Instance is { IsOnTrip: true, NpcID: var destination } && destination != NPCid);
 
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
@@ -92,7 +93,7 @@ public partial class TaskModel
         if (_bool && talk.MissionID != 0)
         {
             (_TaskNow, _bool) = ((int)talk.MissionID, false);
-            OnEventTalkEvent(_TaskNow);
+            if (!TryRepeatAnswer(_TaskNow)) OnEventTalkEvent(_TaskNow);
             return;
         }
         if (talk.Answer is not { Length: > 0 } answers) return;
@@ -166,6 +167,19 @@ public partial class TaskModel
         m_LastAnswer = default;
         if (hero == PlayerDatas.Instance.PlayerId && Clocks.Real - at < MaxSilence * 2 && TryGetTaskData(quest, out var task)
             && task.descIndex == step && task.MissionState != Done) RequestGetTaskAward("OK", quest);
+    }
+
+    /// <summary>
+    /// On a slow connection the hero can ask an NPC twice. The server then forgets what the player has answered to the first dialogue. If the second
+    /// one arrives after that, the answer is sent again. Otherwise the player would see the same text once more.
+    /// </summary>
+    bool TryRepeatAnswer(int questId)
+    {
+        var (hero, quest, step, at) = m_LastAnswer;
+        if (quest != questId || hero != PlayerDatas.Instance.PlayerId || at < m_TalkRequestedAt || Clocks.Real - at > MaxAnswerSeconds
+            || !TryGetTaskData(quest, out var task) || task.descIndex != step) return false;
+        RequestGetTaskAward("OK", quest);
+        return true;
     }
 
     /// <summary>Completes a quest at once: either the player pays for it, or it is already done.</summary>

@@ -155,7 +155,8 @@ public partial class TaskModel
         && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
-    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && (PlayerActivity.IsAway || !HasShownWindow(FollowedQuest));
+    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !IsAnswerDue(MaxAnswerSeconds)
+        && (PlayerActivity.IsAway || !HasShownWindow(FollowedQuest));
 
     /// <summary>
     /// Called when the player has gone away from an open window. If a quest has opened it, the hero does what the quest asks for. Then the window
