@@ -34,9 +34,17 @@ public partial class ItemLogicUtility
     /// <summary>A healing potion that restores a smaller share of the hero's health isn't offered any more.</summary>
     const double MinHealedShare = 0.05;
 
-    /// <summary>False for healing potions while the hero's health is full, and for those that he has outgrown.</summary>
-    internal bool CanHelpNow(int item) => !drugIDs.Contains(item) || PlayerDatas.Instance.hero is { ActorInfo: var info }
-        && info.RealHp < info.RealMaxHp && ItemConfig.Get(item)?.EffectValueA1 >= info.RealMaxHp * MinHealedShare;
+    /// <summary>
+    /// False for chests that the hero can't open, for example without a key, for items whose limit is reached, for healing potions while his health is
+    /// full, and for those that he has outgrown.
+    /// </summary>
+    internal bool CanHelpNow(int item)
+    {
+        if (ItemConfig.Get(item) is not { } row || Packs.GetUsesLeft(row) == 0) return false;
+        if (!BoxGetItemModel.Instance.CheckOpenBoxCondition(item, out bool isBox) && isBox) return false;
+        return !drugIDs.Contains(item) || PlayerDatas.Instance.hero is { ActorInfo: var info }
+            && info.RealHp < info.RealMaxHp && row.EffectValueA1 >= info.RealMaxHp * MinHealedShare;
+    }
 
     bool HasEnoughCoins() =>
         Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : BeginnerCoinCount);

@@ -55,6 +55,27 @@ public class NoticeTests
         Assert.Equal(home, PlayerDatas.Instance.hero!.Pos);
     });
 
+    /// <summary>The player has two trunks and one key.</summary>
+    [Fact]
+    public void A_chest_is_offered_only_while_the_hero_has_a_key() => Fresh.Run(static () =>
+    {
+        const int trunk = 3303, key = 3321;
+        using var player = Player.AtHome(level: 60);
+        var notices = PreciousItemGetModel.Instance;
+        Give(player, key);
+        Give(player, trunk);
+        var guid = Give(player, trunk);
+        Assert.Equal(guid, notices.currentShowItem.guid);
+        ItemOperateUtility.Instance.GotoUseItem(guid);
+        player.Play.Wait(1).Click("popConfirmBtn");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<BoxGetItemWin>(), 5));
+        player.Play.Wait(1);
+        Assert.Equal((trunk, null), ((int)PackModel.Instance.GetItemByGuid(guid)!.itemId, notices.currentShowItem.guid));
+        Assert.Null(UITestDriver.Find("Open another"));
+        Give(player, key);
+        Assert.NotNull(UITestDriver.Find("Open another"));
+    });
+
     /// <summary>Simple equipment is put on automatically when the player has gone, but not while he looks at his bag.</summary>
     [Fact]
     public void Only_what_the_player_has_not_taken_off_is_put_on_automatically() => Fresh.Run(static () =>

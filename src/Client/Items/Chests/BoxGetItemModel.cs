@@ -123,13 +123,17 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
         return selectDict.Count > 0;
     }
 
+    /// <summary>True if the hero has the keys for so many chests.</summary>
+    internal bool HasKeys(int itemId, int count) =>
+        ChestsConfig.Get(itemId) is not { ExpendItemID: not 0 } chest || IsEnoughTools(chest.ExpendItemID, chest.ExpendCount * count);
+
     /// <summary>True if the hero meets all conditions to open the chest.</summary>
     public bool CheckOpenBoxCondition(int itemId, out bool isBox)
     {
         var chest = ChestsConfig.Get(itemId);
         isBox = chest is not null;
         return chest is not null && ItemConfig.Get(itemId) is { } row && Hero.LV >= row.UseLV && !IsDailyLimitReached(row)
-            && (chest.ExpendItemID == 0 || IsEnoughTools(chest.ExpendItemID, chest.ExpendCount))
+            && HasKeys(itemId, 1)
             && UIHelper.GetMoneyCnt(Gold) >= (ulong)chest.OpenMoney;
     }
 

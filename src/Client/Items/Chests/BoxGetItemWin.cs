@@ -56,8 +56,8 @@ public class BoxGetItemWin : Window
         if (hasMoney) getCoinsText.Write(Language.Get("BoxGetCoinsText", Model.getCoinsType, Model.getCoinsCnt));
     }
 
-    /// <summary>The new number of chests arrives after their contents.</summary>
-    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Item && itemId == Model.itemId) ShowChestsLeft(); }
+    /// <summary>The new numbers of chests and keys arrive after the contents.</summary>
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Item) ShowChestsLeft(); }
 
     void ShowChestsLeft()
     {
@@ -117,9 +117,10 @@ public class BoxGetItemWin : Window
     void DisplayButtons()
     {
         bool hasChests = itemModel is not null;
-        useBtn.SetActive(hasChests);
+        useBtn.SetActive(hasChests && Model.HasKeys(Model.itemId, 1));
         useBtn.SetListener(() => OpenMore(1));
-        useBtnTen.SetActive(hasChests && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= ManyCount);
+        useBtnTen.SetActive(hasChests && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= ManyCount
+            && Model.HasKeys(Model.itemId, ManyCount));
         useBtnTen.SetListener(() => OpenMore(ManyCount));
     }
 
