@@ -1196,6 +1196,19 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
     });
 
+    // The player clicked on a drop right after he had pressed a skill, and the hero stood still.
+    [Fact]
+    public void A_click_on_a_drop_during_an_attack_counts() => Fresh.Run(static () =>
+    {
+        using var player = BeginBesideDrop(static (_, _) => { });
+        var owner = player.World.Heroes.Single();
+        player.Play.Key(Key.Space);
+        Assert.True(player.Sees(static () => Hero.State == E_ActorState.CommonAtk, 5), DescribeState);
+        var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
+        player.Play.Click(ScreenSpace.FromPlane(new(icon.X, icon.Y + 11)));
+        Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
+    });
+
     // Some drops of a pile stayed on the ground, although the player saw them at the hero's feet.
     [Fact]
     public void A_click_on_one_drop_is_meant_for_the_pile() => Fresh.Run(static () =>

@@ -63,7 +63,7 @@ public partial class UserInputHandler : Component
         if (IsInputBlocked || CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
         if (Vexal.UI.Overheads.FindNamedActor(click) is { } named) { named.Click(); return; }
         // Icon and name hang above the drop. The ground behind them is some steps farther away.
-        if (DropItemManager.FindPlace(click) is { } drop) 
+        if (DropItemManager.FindPlace(click) is { } drop)
         {
             OnGroundTapped(drop);
             DropItemManager.OnClicked(drop);
@@ -87,11 +87,21 @@ public partial class UserInputHandler : Component
         if (Vector3.DistanceSquared(place, m_PrevClickPosition) < SamePlaceSquared && Hero?.State == E_ActorState.AutoRun) return;
         GA_Hero.startAutoHazyRegion = false;
         Signals.RaiseEach(OnClickedFloor, place);
-        if (!IsMoveValid()) return;
+        if (!IsMoveValid())
+        {
+            if (Hero is { State: E_ActorState.CommonAtk or E_ActorState.CastSkill } attacker && !attacker.aiHandler.IsAuto()) WalkAfterAttack(place);
+            return;
+        }
         m_PrevClickPosition = place;
         if (Hero!.aiHandler.IsAuto()) Hero.MoveToPosition(place, 0, false);
         else MapTransferUtility.Instance.WalkTo(Hero, place);
     }
+
+    /// <summary>The hero first ends his attack. If the player attacks again meanwhile, the hero stays.</summary>
+    static void WalkAfterAttack(Vector3 place) => MapTransferUtility.Instance.StartAfterSkill(hero =>
+    {
+        if (hero.aiHandler.currentType == E_HeroAIType.None) MapTransferUtility.Instance.WalkTo(hero, place);
+    });
 
     static bool IsMoveAllowed(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);
 
