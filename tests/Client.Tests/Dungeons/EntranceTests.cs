@@ -116,6 +116,10 @@ public class EntranceTests
         Assert.True(player.Sees(() => Help.GetAssistPlayerInfos()
             .Exists(static one => GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase { SelectTarget: GActorNpcFight }), 40));
 
+        // Players have clicked on the sleeping monkey several times.
+        ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(PlayerDatas.Instance.hero!.Pos, GA_NpcFunc.WaveMarkerId)!).OnClick();
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("The monkey is asleep")), 2));
+
         // The hero is reminded of a guard who would help him here.
         Press(player, "m_GuardEquip", "MainInterfaceWin");
         Assert.True(player.Sees(static () => Bag.GetItemByID(PackType.Equip, Guard) is not null, 5));

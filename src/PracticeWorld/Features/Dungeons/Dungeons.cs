@@ -8,7 +8,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Dungeons : Feature
 {
-    const int MarkerNpcId = 81001, NoInstance = 0;
+    const int MarkerNpcId = GA_NpcFunc.WaveMarkerId, NoInstance = 0;
     static readonly uint MarkerObjectId = ObjectIds.DungeonMarker.First;
     const float Sight = 16;
     /// <summary>

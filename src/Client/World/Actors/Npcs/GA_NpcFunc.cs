@@ -7,6 +7,9 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     /// <summary>NPC id of a table with seats. It has no selection ring, because the ring would be below the guests.</summary>
     private protected const int TeaTableId = 10204200;
 
+    /// <summary>NPC id of the monkey that sleeps where the enemies of a dungeon's wave appear.</summary>
+    public const int WaveMarkerId = 81001;
+
     HeadUpQuestSign? m_MissionSign;
 
     private protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
@@ -117,6 +120,12 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     public override void OnClick()
     {
         if (Hero is not { } hero || NpcConfig is null) return;
+        if (NpcId == WaveMarkerId)
+        {
+            // It doesn't talk, and the hero shouldn't leave the fight for it.
+            SysNotifyMgr.Instance.ShowTip("Dungeon_Marker");
+            return;
+        }
         HeroControl.Instance.LogClick($"person {NpcId}");
         float distance = HeroDistanceSquared, reach = Reach * Reach;
         if (PlayerDatas.Instance.baseData.MapID != MapIds.SoulsDungeon || distance < reach) hero.LockTarget = hero.SelectTarget = this;
