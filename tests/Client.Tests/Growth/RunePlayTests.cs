@@ -64,6 +64,28 @@ public class RunePlayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>(), 5), "he has lost his buttons");
     });
 
+    /// <summary>The tip said "Equip it", but only led to places where one gets such runes.</summary>
+    [Fact]
+    public void The_tip_of_an_owned_rune_leads_to_where_it_is_equipped() => Fresh.Run(static () =>
+    {
+        const int doubleStrike = 9013;
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.EnterWorld("ann@45");
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
+        ItemTipUtility.Show(doubleStrike);
+        player.Play.Wait(1);
+        Assert.False(UITestDriver.CanClick("Equip"));
+        Windows.Close<ItemTipWin>();
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), doubleStrike));
+        player.Play.Wait(1);
+        ItemTipUtility.Show(doubleStrike);
+        player.Play.Wait(1).Click("Equip");
+        Assert.True(player.Sees(static () => Windows.IsOpen<RunePackWin>(), 5));
+        player.Play.Wait(1).Click("m_Select").Wait(1);
+        Assert.True(Runes.TryGetRuneHoleItem(Runes.selectHole, out var rune) && rune.id == doubleStrike);
+    });
+
     [Fact]
     public void The_hunt_for_runes_stays_closed_until_its_level() => Fresh.Run(static () =>
     {

@@ -120,6 +120,29 @@ public partial class RuneModel
         }
     }
 
+    /// <summary>The rune that the player wants to equip when the rune window opens; 0 for none.</summary>
+    internal int runeToEquip { get; private set; }
+
+    internal bool IsInPack(int id) => IsFuncOpen && PackRunes.Any(item => item.id == id);
+
+    /// <summary>Takes the player from a tip to the list in which he can equip this rune.</summary>
+    internal void GoToEquip(int id)
+    {
+        runeToEquip = id;
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneFunc1);
+    }
+
+    /// <summary>Selects the slot into which the wanted rune fits best: an empty one, or else one with a weaker rune.</summary>
+    internal int TakeRuneToEquip()
+    {
+        int id = runeToEquip;
+        runeToEquip = 0;
+        int[] open = [.. Enumerable.Range(0, RUNE_HOLE_COUNT).Where(hole => IsOpen(hole) && GetObstacle(id, hole) == "")];
+        if (id != 0 && open.Length > 0)
+            selectHole = open.OrderBy(holeItems.ContainsKey).ThenBy(hole => !IsBetterRuneWithHole(id, hole)).First();
+        return id;
+    }
+
     static void PlaceRune(int packIndex, int hole)
     {
         SwitchRune(PackType.RunePack, packIndex, PackType.InterimPack, hole);

@@ -31,7 +31,7 @@ public class RuneMosaicWin : Window
 
     protected override void AddListeners()
     {
-        m_Replace.SetListener(OpenRunePack);
+        m_Replace.SetListener(static () => OpenRunePack(0));
         m_LevelUp.SetListener(OnLevelUp);
         m_Preview.SetListener(static () => WindowCenter.Instance.Open<RunePreviewWin>());
         m_GetRunes.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower));
@@ -63,6 +63,7 @@ public class RuneMosaicWin : Window
     {
         GuideAchievement();
         Model.SetDayRemind();
+        if (Model.TakeRuneToEquip() is not 0 and var wanted) OpenRunePack(wanted);
     }
 
     protected override void OnPreClose()
@@ -73,9 +74,9 @@ public class RuneMosaicWin : Window
         openRoutine = null;
     }
 
-    static void OpenRunePack()
+    static void OpenRunePack(int firstRune)
     {
-        RunePackWin.selectHole = Model.selectHole;
+        (RunePackWin.selectHole, RunePackWin.firstRune) = (Model.selectHole, firstRune);
         WindowCenter.Instance.Open<RunePackWin>();
     }
 

@@ -8,6 +8,9 @@ public class RunePackWin : Window
     /// <summary>Hole that the rune will be placed in. Must be set before the window opens.</summary>
     public static int selectHole { get; set; }
 
+    /// <summary>Id of the rune that is listed first, because the player has come for it; 0 for none.</summary>
+    internal static int firstRune { get; set; }
+
     ScrollerController m_Runes;
     Label m_Capacity;
     /// <summary>The rune that the chosen one replaces, so that the player can compare them.</summary>
@@ -42,7 +45,8 @@ public class RunePackWin : Window
     void Display()
     {
         itemIndexs = [.. RuneModel.PackRunes.Where(static item => item.itemType != RuneModel.RUNE_CREAMTYPE)
-            .OrderBy(static item => Model.GetObstacle(item.id, selectHole) != "")
+            .OrderBy(static item => item.id != firstRune)
+            .ThenBy(static item => Model.GetObstacle(item.id, selectHole) != "")
             .ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor)
             .ThenByDescending(static item => item.level).ThenByDescending(static item => item.id).Select(static item => item.index)];
         m_Runes.Refresh();

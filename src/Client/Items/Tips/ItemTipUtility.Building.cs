@@ -46,6 +46,8 @@ public static partial class ItemTipUtility
         itemId = itemId, exchangeItemId = itemId, baseInfo = GetBaseInfo(itemId), baseProperty = GetBaseProperty(itemId),
         spiritWeaponProperty = GetSpiritWeaponProperty(itemId), legendProperty = GetLegendProperty(itemId),
         petMountBaseProperty = GetPetMountBaseProperty(itemId), getWay = GetGetWay(itemId), shenProperty = GetShenProperty(itemId),
+        // Runes have no guid, because they are in a pack of their own.
+        operates = RuneModel.Instance.IsInPack(itemId) ? [ItemOperateType.gotoPuton] : null,
     };
 
     public static TipData? CreateItemData(string guid, bool operatable)

@@ -63,6 +63,7 @@ public class TipOperateButton : Component
         WindowCenter.Instance.Close(windowName);
         var shop = BuyItemController.Instance;
         if (operateType == ItemOperateType.buy) ItemTipUtility.GoodOperate(operateType, shop.goodId, shop.wannaBuyCount.value);
+        else if (guid == "" && operateType == ItemOperateType.gotoPuton) RuneModel.Instance.GoToEquip(ItemTipUtility.mainTipData?.itemId ?? 0);
         else ItemTipUtility.Operate(operateType, guid);
     }
 
