@@ -12,6 +12,8 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Seconds for which a line is shown when nobody is there.</summary>
     protected abstract int LineSeconds { get; }
 
+    private protected override PressButton?[] AnswerButtons => m_Talk.Buttons;
+
     protected override void AddListeners() => m_Talk.Listen(
         onContinue: () => { if (IsShown && !IgnoresClicks) ShowNextLine(); },
         onAreaClicked: () => { if (IsShown && !IgnoresAreaClicks) ShowNextLine(); },

@@ -12,6 +12,8 @@ public partial class TwoSpeakerDialogue : Component
     RewardCells m_NpcRewardContainer, m_PlayerRewardContainer;
     int shownSeconds = -1;
 
+    internal PressButton[] Buttons => [m_Next, m_Skip];
+
     /// <param name="onAreaClicked">Called for a click on the bar beside its buttons, which continues the dialogue as well.</param>
     internal void Listen(Action onContinue, Action onAreaClicked, Action onSkip)
     {

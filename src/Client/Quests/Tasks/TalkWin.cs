@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
 /// <summary>
@@ -32,6 +34,20 @@ public abstract class TalkWin : Window
         seenAt = double.PositiveInfinity;
         MainThread.Post(() => seenAt = Clocks.ExactReal);
         heroPosition = PlayerDatas.Instance.hero?.Pos ?? default;
+        StartRoutine(ShowButtons());
+    }
+
+    /// <summary>The buttons that ignore clicks at first.</summary>
+    private protected virtual PressButton?[] AnswerButtons => [];
+
+    /// <summary>The buttons appear when they accept clicks. Players pressed "Continue" too early, and nothing happened.</summary>
+    IEnumerator ShowButtons()
+    {
+        const float fadeSeconds = 0.15f;
+        GroupFade[] fades = [.. AnswerButtons.Select(static button => button.IfAlive()?.Owner.GetOrAdd<GroupFade>()).OfType<GroupFade>()];
+        foreach (var fade in fades) fade.Alpha = 0;
+        while (Clocks.ExactReal <= seenAt + IgnoreClickSeconds) yield return null;
+        foreach (var fade in fades) PropertyAnimation.Fade(fade, 1, fadeSeconds);
     }
 
     /// <summary>True while a click probably wasn't meant for the dialogue, for example the second one of a double click on the NPC.</summary>

@@ -27,6 +27,7 @@ public partial class TaskBoxBGMWin : TalkWin
     bool hasWarned;
 
     static PlayerMainDate MainData => PlayerMainDate.Instance;
+    private protected override PressButton?[] AnswerButtons => [_BtnRewards];
 
     protected override void BindController()
     {
