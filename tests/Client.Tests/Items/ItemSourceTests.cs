@@ -232,6 +232,26 @@ public class ItemSourceTests
     }
 
     /// <summary>The map names the loot of each pack in the open world.</summary>
+    // The starter pack had potions for level 5, and wolves nearly killed the new hero.
+    [Fact]
+    public void Potions_gear_and_food_that_a_hero_is_given_fit_his_level()
+    {
+        const int experience = 1;
+        var firstDay = ServerTables<InSevenDaysConfig>.Get(1)!.RewardByJob.Values.SelectMany(static items => items)
+            .Select(static item => (Item: item.id, Level: 1));
+        var levelGifts = Read("LVAawrd", "Reward", "LV").Select(static one => (one.Item, one.Level!.Value));
+        // The experience for the quest comes first.
+        var quests = from text in ServerTables<TASKINFOConfig>.All
+                     let quest = Regex.Match(text.code, "^r([0-9]+)")
+                     where quest.Success && ServerTables<PyTaskConfig>.Get(int.Parse(quest.Groups[1].Value)) is not null
+                     from Match reward in Regex.Matches(text.show_writing, "id=([0-9]+) num")
+                     select (int.Parse(reward.Groups[1].Value), ServerTables<PyTaskConfig>.Get(int.Parse(quest.Groups[1].Value))!.lv + experience);
+        Assert.Empty(from given in firstDay.Concat(levelGifts).Concat(quests)
+                     let row = ServerTables<ItemConfig>.Get(given.Item1)
+                     where row is { Type: not 0 } && row.UseLV > given.Item2
+                     select $"{row.ItemName} needs level {row.UseLV}, given at {given.Item2}");
+    }
+
     [Fact]
     public void Monsters_leave_an_item_of_their_own_if_the_map_promises_it() => Assert.Empty(
         from point in ServerTables<MapEventPointConfig>.All
