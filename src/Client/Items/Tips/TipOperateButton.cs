@@ -15,11 +15,13 @@ public class TipOperateButton : Component
     public void Bind(string windowName, ItemOperateType type, string guid)
     {
         (this.windowName, operateType, this.guid) = (windowName, type, guid);
-        bool isMain = IsMain(type);
+        int missingLevel = GetMissingLevel(type, guid);
+        bool isMain = IsMain(type) && missingLevel == 0;
         m_Icon.SetSprite(isMain ? "ReceiveBG_a" : "UnReceiveBG");
         if (m_Title.IfAlive() is { } title)
         {
             title.Text = type == ItemOperateType.sell && PackModel.Instance.GetItemByGuid(guid) is { } item ? GetSellText(item)
+                : missingLevel > 0 ? Language.Get("L1120", missingLevel)
                 : GetCaption(type, guid) is { } key ? Language.Get(key) : "";
             title.Size = title.Text.Contains('\n') ? TwoLineSize : OneLineSize;
             title.Colour = UIHelper.GetUIColor(isMain ? TextColType.Black : TextColType.White);
@@ -31,6 +33,11 @@ public class TipOperateButton : Component
     static bool IsMain(ItemOperateType type) =>
         type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton or ItemOperateType.buy
         or ItemOperateType.putIn or ItemOperateType.putOut or ItemOperateType.renewal or ItemOperateType.exchange or ItemOperateType.lsExchange;
+
+    /// <summary>The level from which the hero can use or wear the item; 0 if he already can. A press on the button then says why not.</summary>
+    static int GetMissingLevel(ItemOperateType type, string guid) =>
+        type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton && PackModel.Instance.GetItemByGuid(guid) is { } item
+        && !ItemLogicUtility.Instance.IsDogzEquip((int)item.itemId) && item.config?.UseLV > PlayerDatas.Instance.baseData.LV ? item.config.UseLV : 0;
 
     /// <summary>The whole stack is sold, often without a question. So the button says how many items that are, and the price.</summary>
     internal static string GetSellText(ItemModel item) => UIHelper.ReplaceNewLine(
