@@ -202,6 +202,25 @@ public class PointerTests
         Assert.Equal(4, clicks);
     });
 
+    // "Use" closes a window. The player presses its cross all the same, and his hero walked there.
+    [Theory]
+    [InlineData(1.5, false, 0)]
+    [InlineData(4, false, 1)]
+    [InlineData(0.5, true, 1)]
+    public void A_press_on_a_vanished_cross_does_not_go_to_the_ground(double seconds, bool isOnButton, int expected) => Fresh.Run(() =>
+    {
+        var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
+        AddPicture(canvas, "Behind", 0, 0, isOnButton ? 100 : 1000, 100).Add<PressButton>().Clicked.Add(() => clicks++);
+        var window = AddPicture(canvas, "Window", 0, 0, 80, 80);
+        window.Add<PressButton>();
+        var cross = UITestDriver.GetClickPoint("Window");
+        play.Wait(2);
+        Pointer.KeepFromGround(window);
+        window.Active = false;
+        play.Wait(seconds).Click(cross);
+        Assert.Equal(expected, clicks);
+    });
+
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.
     [Fact]
     public void Quick_clicks_on_a_button_that_stays_are_all_counted() => Fresh.Run(static () =>

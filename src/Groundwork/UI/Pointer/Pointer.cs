@@ -73,6 +73,12 @@ public static class Pointer
     /// </param>
     public static void IgnoreLatePress(TreeObject closing, bool evenAfterPress = false) => PointerRouter.IgnoreLatePress(closing, evenAfterPress);
 
+    /// <summary>
+    /// Called when a button vanishes by the player's press on another one. If he presses it all the same, that doesn't go to the ground behind it.
+    /// Another button in its place can be pressed at once.
+    /// </summary>
+    public static void KeepFromGround(TreeObject button) => PointerRouter.KeepFromGround(button);
+
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);
 

@@ -72,11 +72,14 @@ static class PointerRouter
     const double LatePressSeconds = 0.7, SlowPressSeconds = 8, ExpectedChangeSeconds = 1;
     /// <summary>The same as SlowPressSeconds for a player who turns pages. He presses again soon or not at all.</summary>
     const double NextPageSeconds = 1.5;
+    /// <summary>Seconds after the player has closed a window in which he may still press its cross.</summary>
+    const double CrossSeconds = 2.5;
     /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
     const float MaxButtonWidth = 400;
 
     /// <summary>Where a button has vanished, in the plane of the interface, and for how many seconds that matters.</summary>
-    sealed record VanishedButton(Extent Box, double Seconds)
+    /// <param name="BlocksButtons">True if a press just after that must not reach another button either.</param>
+    sealed record VanishedButton(Extent Box, double Seconds, bool BlocksButtons)
     {
         /// <summary>Real time from which the player can see that it has vanished; infinite until the next frame begins.</summary>
         internal double SeenAt = double.PositiveInfinity;
@@ -88,15 +91,19 @@ static class PointerRouter
     {
         bool hasPressed = Clocks.ExactReal - Input.PressTime < ExpectedChangeSeconds;
         if (hasPressed && !evenAfterPress) return;
-        vanishedButtons.RemoveAll(static one => Clocks.ExactReal > one.SeenAt + one.Seconds);
-        Span<Vector3> corners = stackalloc Vector3[4];
         foreach (var button in closing.FindAllBelow<PressButton>(inactiveToo: !closing.IsActiveInTree))
-        {
-            if (button.Owner.Get<UIRect>() is not { } box || IsArea(box)) continue;
-            box.GetCorners(corners);
-            vanishedButtons.Add(new(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)),
-                hasPressed ? NextPageSeconds : SlowPressSeconds));
-        }
+            AddVanished(button.Owner, hasPressed ? NextPageSeconds : SlowPressSeconds, blocksButtons: true);
+    }
+
+    internal static void KeepFromGround(TreeObject button) => AddVanished(button, CrossSeconds, blocksButtons: false);
+
+    static void AddVanished(TreeObject button, double seconds, bool blocksButtons)
+    {
+        vanishedButtons.RemoveAll(static one => Clocks.ExactReal > one.SeenAt + one.Seconds);
+        if (button.Get<UIRect>() is not { } box || IsArea(box)) return;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        box.GetCorners(corners);
+        vanishedButtons.Add(new(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)), seconds, blocksButtons));
     }
 
     static bool IsOnVanishedButton(Vector2 press)
@@ -104,7 +111,7 @@ static class PointerRouter
         var point = ScreenSpace.ToPlane(press);
         var vanished = vanishedButtons.FindLast(one => one.Box.Contains(point) && InputFeed.EventTime < one.SeenAt + one.Seconds);
         if (vanished is null) return false;
-        if (InputFeed.EventTime < vanished.SeenAt + LatePressSeconds) return true;
+        if (vanished.BlocksButtons && InputFeed.EventTime < vanished.SeenAt + LatePressSeconds) return true;
         // By now he has seen that the button has vanished. His next press counts.
         vanishedButtons.Clear();
         return HitSearch.FindFirst(press) is not { } hit || FindButton(hit)?.Get<UIRect>() is not { } under || IsArea(under);

@@ -37,6 +37,8 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         {
             Pointer.IgnoreSecondClick();
             InputFeed.IgnoreSecondKey();
+            // If one of its other buttons has closed it, the player may still press the cross. His hero must not walk there.
+            foreach (var cross in window.Owner.FindAllBelow<WindowCloseButton>()) Pointer.KeepFromGround(cross.Owner);
             // If it closes by itself, the player may be about to press one of its buttons.
             Pointer.IgnoreLatePress(window.Owner);
         }
