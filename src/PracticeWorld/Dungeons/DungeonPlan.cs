@@ -38,6 +38,8 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// Additional health of the monsters for each further hero of a team, as a share. The simulated helpers of a single hero don't count.
     /// </summary>
     internal double HealthPerExtraHero { get; init; }
+    /// <summary>The player can shop at the entrance: the clock starts when a hero leaves it.</summary>
+    internal bool ClockWaitsAtEntrance { get; init; }
     /// <summary>Time limits of the grades as shares of <see cref="Seconds"/>, the best grade first.</summary>
     internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 

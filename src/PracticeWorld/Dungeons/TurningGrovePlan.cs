@@ -11,7 +11,7 @@ sealed class TurningGrovePlan : IDungeonPlans
         [
             new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
             new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
-        ]) { Name = "first", CountsAs = HeroActivity.FoundTheWayOut },
+        ]) { Name = "first", CountsAs = HeroActivity.FoundTheWayOut, ClockWaitsAtEntrance = true },
     ];
 
     /// <summary>Players of any level can go in together: the monkeys have at least the level of the team's leader.</summary>

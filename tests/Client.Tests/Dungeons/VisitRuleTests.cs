@@ -52,6 +52,34 @@ public class VisitRuleTests
         return SkyTower.GetHighestFloor(world.Hero);
     }
 
+    // The game offers potions and damage inside. A player who bought some missed the best grade.
+    [Fact]
+    public void The_clock_of_the_Turning_Grove_waits_while_the_hero_stands_at_the_entrance() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        world.Hero.Level = 40;
+        world.World.RunAndWait(() => world.World.Get<Bags>().TryAdd(world.Hero, 3401));
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
+        int CountClocks(double seconds)
+        {
+            world.World.RunAndWait(world.Sent.Clear);
+            for (int second = 0; second < seconds; second++) world.Wait(1);
+            return world.Sent.OfType<H0431_tagTimeTick>().Count(static one => one is { Type: (byte)DungeonCoolDownType.FightStart, Tick: 300_000 });
+        }
+        world.Do(() =>
+        {
+            var entrance = Place.SpawnPoint(MapIds.FairyLand);
+            (world.Hero.IsInWorld, world.Hero.MapID, world.Hero.InstanceId, world.Hero.X, world.Hero.Y) =
+                (true, entrance.Map, 1, entrance.CellX, entrance.CellY);
+            world.Get<Halls>().OnMapEntered(world.Hero);
+        });
+        CountClocks(8);
+        Assert.InRange(CountClocks(30), 15, 31);
+        world.Do(() => world.Hero.X -= 20);
+        CountClocks(2);
+        Assert.Equal(0, CountClocks(10));
+    });
+
     [Fact]
     public void Tower_floors_and_gifts_depend_on_the_level() => Trial.RunAll(
         new("who may enter may go up as far as he wins", 57, static world => ClearFloors(world, 3, 57), 3),

@@ -17,6 +17,11 @@ sealed partial class Dungeons : Feature
     /// </summary>
     const double GraceSeconds = 8;
     const double SecondsToFirstWave = 5, LeaveSeconds = 30, RivalLeaveSeconds = 10, NextFloorSeconds = 10;
+    /// <summary>
+    /// Seconds that a player has for shopping at the entrance before the clock starts, and the distance in server cells at which he has left it.
+    /// </summary>
+    const double MaxClockWaitSeconds = 60;
+    const float EntranceSize = 10;
     const int BestGrade = 5, DoorOffset = 3;
 
     /// <summary>One copy of a dungeon with a hero or a team. The first hero is the captain.</summary>
@@ -31,6 +36,8 @@ sealed partial class Dungeons : Feature
         /// <summary>When the fight begins, and when it ends. After the result the second one is the time at which the heroes are sent home.</summary>
         internal double BeginsAt, EndsAt;
         internal int Wave, Kills, Grade;
+        /// <summary>Time until which the clock can wait for the heroes to leave the entrance; 0 if it runs.</summary>
+        internal double ClockWaitsUntil;
         /// <summary>Experience from monsters and from the victory, by hero id.</summary>
         internal readonly Dictionary<uint, uint> Exp = [];
         internal bool Over, Won, IsLastBossDead;
@@ -147,6 +154,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run) || run.Wave > 0 || run.Over) return;
         run.BeginsAt = Clocks.ExactReal + seconds;
         run.EndsAt = run.BeginsAt + run.Plan.Seconds;
+        run.ClockWaitsUntil = run.Plan.ClockWaitsAtEntrance ? run.BeginsAt + MaxClockWaitSeconds : 0;
         foreach (var one in run.Heroes) one.SendCountdown(DungeonCoolDownType.WaitStart, seconds);
     }
 
@@ -236,6 +244,22 @@ sealed partial class Dungeons : Feature
         if (run is not { Over: false, Wave: > 0, SoulsDungeon: null }) return;
         if (run.Mechanic?.OnUpdate(now) == true) SendMission(run);
         if (run.Plan.HasRival) UpdateRival(run, now); else UpdateGrade(run, now);
+        if (run.ClockWaitsUntil > 0) UpdateWaitingClock(run, now);
+    }
+
+    /// <summary>Sets the clock back to the full time each second, until a hero leaves the entrance or the first monster dies.</summary>
+    void UpdateWaitingClock(Run run, double now)
+    {
+        bool hasBegun = run.Kills > 0 || now > run.ClockWaitsUntil
+            || run.Heroes.Exists(hero => FindEntrance(hero)?.DistanceTo(Place.Of(hero)) > EntranceSize);
+        if (!hasBegun && now < run.BeginsAt + 1) return;
+        (run.BeginsAt, run.EndsAt) = (now, now + run.Plan.Seconds);
+        if (hasBegun) run.ClockWaitsUntil = 0;
+        foreach (var hero in run.Heroes)
+        {
+            hero.SendCountdown(DungeonCoolDownType.FightStart, run.Plan.Seconds);
+            hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(run.Grade) ?? 0);
+        }
     }
 
     /// <summary>Lowers the grade as time passes, and tells the client when the next one is lost.</summary>
