@@ -159,7 +159,7 @@ public class HeroControlTests
         Hero.Behaviour.StopHandupAI();
         player.Play.Wait(15);
         var line = Assert.Single(ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)!, static one => one.content.Contains("drank"));
-        Assert.Equal([1, 2], line.infoList);
+        Assert.Equal([1, 2, "80%"], line.infoList);
     });
 
     [Theory]
@@ -530,6 +530,34 @@ public class HeroControlTests
         world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 2 / 3));
         player.Play.Wait(10);
         Assert.Equal(3, Packs.Count(hero, potion));
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]  // switched off in the settings
+    public void A_player_who_fights_himself_is_told_before_the_hero_drinks(bool drinks) => Fresh.Run(() =>
+    {
+        const int potion = 3003, frog = 10301;
+        using var player = Begin(128, 68, 30, static _ => ServerTables<NPCConfig>.Get(frog)!.DHP = int.MaxValue);
+        HeroControl.Instance.PauseQuests();
+        HeroControl.Instance.IsFightSwitchedOn = false;
+        HangUpSetModel.Instance.DrinksInOwnFights = drinks;
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        Monsters.Monster monster = null!;
+        world.RunAndWait(() =>
+        {
+            world.Get<Packs>().TryAdd(hero, potion, 3);
+            monster = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(frog)!, new(MapIds.Village, 131, 68), null);
+        });
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(monster.ID) is not null, 5));
+        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(monster.ID)!);
+        Assert.True(player.Sees(() => monster.Health < monster.Config.DHP, 10), DescribeState);
+        static bool IsTold() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Exists(static one => one.content.Contains("drinks")) == true;
+        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 3 / 10));
+        Assert.Equal(drinks, player.Sees(IsTold, 4));
+        Assert.Equal(3, Packs.Count(hero, potion));
+        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2));
+        Assert.Equal(drinks, player.Sees(() => Packs.Count(hero, potion) < 3, 5));
     });
 
     // The nearest monster is selected by itself, however strong it is. The player hasn't ordered this fight.

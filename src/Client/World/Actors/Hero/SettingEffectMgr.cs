@@ -29,6 +29,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     /// While the player fights himself, the hero drinks only below this percentage of his health. The limit in the settings is for auto-fight.
     /// </summary>
     const float LowHealthPercent = 50;
+    /// <summary>At this percentage a player who fights himself for the first time reads that the hero is going to drink.</summary>
+    const float AnnouncedHealthPercent = 80;
     /// <summary>The hero spends at most this part of his copper on potions in an hour.</summary>
     const int PotionBudgetDivisor = 3;
     const float PotionBudgetSeconds = 3600;
@@ -50,6 +52,8 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     uint m_BudgetOwner;
     /// <summary>True if the player already knows that the bag is nearly full.</summary>
     bool m_HasShownBagHint;
+    /// <summary>True if the player of this hero knows that the hero drinks potions by himself.</summary>
+    bool m_HasAnnouncedPotions;
 
     /// <summary>True while a request to devour or to sell is waiting for its answer. No second one is sent meanwhile.</summary>
     public bool isStartDecompose { get; set; }
@@ -83,6 +87,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         isStartDecompose = isStartOneKeySell = false;
         m_PotionUsedAt = m_PotionBoughtAt = float.NegativeInfinity;
         m_UnreportedPotions = 0;
+        m_HasAnnouncedPotions = false;
     }
 
     /// <summary>True while auto-fight is on.</summary>
@@ -119,8 +124,37 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     void CheckHealth()
     {
         if (m_UnreportedPotions > 0 && PlayerActivity.IsPresent && PlayerActivity.SecondsSinceFight > FightEndSeconds) ReportPotions();
+        // After the announcement, the first potion waits for the next check.
+        if (!IsAutoFightOn && TryAnnouncePotions()) return;
         if (Bags.GetCooldown(PotionCooldownType) <= 0) AutoDrugSetting();
     }
+
+    /// <summary>Tells each player once that the hero drinks potions by himself, before it happens. True if he has just been told.</summary>
+    bool TryAnnouncePotions()
+    {
+        if (m_HasAnnouncedPotions || !HangUpSetModel.Instance.DrinksInOwnFights || !IsInFight
+            || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, AnnouncedHealthPercent)
+            || !Potions.Any(static goods => Bags.GetItemCountByID(PackType.Item, goods.ItemID, true) > 0)) return false;
+        m_HasAnnouncedPotions = true;
+        return TryShowOnce("PotionsAnnounced", "Potions_Soon");
+    }
+
+    static bool IsInFight =>
+        Data.hero is { } hero && (HeroControl.GetOpponent(hero) is not null || HeroControl.Instance.FindAttacker(hero) is not null);
+
+    /// <summary>Shows a notice that each hero's player needs only once. False if he has seen it before.</summary>
+    static bool TryShowOnce(string savedAs, string notice)
+    {
+        string key = $"{savedAs}{Data.PlayerId}";
+        if (LocalSave.GetBool(key, false)) return false;
+        LocalSave.SetBool(key, true);
+        SysNotifyMgr.Instance.ShowTip(notice);
+        return true;
+    }
+
+    /// <summary>The store's potions that the hero's level allows, best first.</summary>
+    IEnumerable<StoreConfig> Potions => shopIdlist.Reverse().Select(StoreConfig.Get).OfType<StoreConfig>()
+        .Where(static goods => ItemConfig.Get(goods.ItemID) is { } potion && potion.UseLV <= Data.baseData.LV);
 
     /// <summary>
     /// During auto-fight, one line after the fight says how many potions it has cost. A player who was away reads it when he returns.
@@ -129,7 +163,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     {
         int left = shopIdlist.Select(StoreConfig.Get).OfType<StoreConfig>().Select(static goods => goods.ItemID).Distinct()
             .Sum(static potion => Bags.GetItemCountByID(PackType.Item, potion, true));
-        SysNotifyMgr.Instance.ShowTip("Potions_UsedInFight", m_UnreportedPotions, left);
+        SysNotifyMgr.Instance.ShowTip("Potions_UsedInFight", m_UnreportedPotions, left, $"{HangUpSetModel.Instance.GetHpSet():0}%");
         m_UnreportedPotions = 0;
     }
 
@@ -151,12 +185,11 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     public void AutoDrugSetting()
     {
         float limit = HangUpSetModel.Instance.GetHpSet();
-        if (!IsAutoFightOn) limit = MathF.Min(limit, LowHealthPercent);
+        if (!IsAutoFightOn) limit = HangUpSetModel.Instance.DrinksInOwnFights ? MathF.Min(limit, LowHealthPercent) : -1;
         if (CrossServerUtility.IsCrossServerOneVsOne() || !NeedsPotion(Data.baseData.HP, Data.extersion.MaxHP, limit)) return;
         if (IsFightWon || Bags.GetSinglePack(PackType.Item) is not { } bag) return;
         bool mayBuy = IsHeroAlone && IsSwitchedOn(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug), hasRoom = bag.GetEmptyGridCount() > 0;
-        foreach (var goods in shopIdlist.Reverse().Select(StoreConfig.Get).OfType<StoreConfig>()
-            .Where(static goods => ItemConfig.Get(goods.ItemID) is { } potion && potion.UseLV <= Data.baseData.LV))
+        foreach (var goods in Potions)
         {
             if (bag.GetItemsById(goods.ItemID, true) is [var potion, ..])
             {
@@ -204,14 +237,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     }
 
     /// <summary>Says once to each hero's player where there are potions, when he needs one in a fight.</summary>
-    static void ShowPotionHint()
-    {
-        if (Data.hero is not { } hero || HeroControl.GetOpponent(hero) is null && HeroControl.Instance.FindAttacker(hero) is null) return;
-        string key = $"PotionHint{Data.PlayerId}";
-        if (LocalSave.GetBool(key, false)) return;
-        LocalSave.SetBool(key, true);
-        SysNotifyMgr.Instance.ShowTip("Potions_None");
-    }
+    static void ShowPotionHint() { if (IsInFight) TryShowOnce("PotionHint", "Potions_None"); }
 
     static bool IsAnswerDue(float requestedAt) => Clocks.Real - requestedAt < AnswerTimeout;
 
