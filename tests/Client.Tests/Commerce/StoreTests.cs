@@ -67,6 +67,25 @@ public class StoreTests
         Assert.Equal(2 * price, Buy(delay: 0));
     });
 
+    // The connection has broken before the request could reach the server.
+    [Fact]
+    public void A_lost_purchase_can_be_repeated_at_once() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(90);
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        world.RunAndWait(() => world.Get<Wallet>().Add(hero, Money.Copper, 50000));
+        WindowCenter.Instance.Open<StoreWin>(false, 2);
+        player.Play.Wait(1);
+        NetworkFaults.Drop(world);
+        player.Play.Click("m_Buy");
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(0.5);
+        uint before = Wallet.GetAmount(hero, Money.Copper);
+        player.Play.Click("m_Buy").Wait(1);
+        Assert.NotEqual(before, Wallet.GetAmount(hero, Money.Copper));
+    });
+
     [Fact]
     public void Plus_is_not_undone_by_the_number_keys() => Fresh.Run(static () =>
     {

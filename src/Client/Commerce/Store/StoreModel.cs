@@ -37,6 +37,8 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         unsubscribeActions.Clear();
         ClearJump();
         ClearPushData();
+        // A purchase that was ordered before a reconnect is never answered.
+        orderedGood = default;
         bought.Clear();
         heroValues.Clear();
     }
