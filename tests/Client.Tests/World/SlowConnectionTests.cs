@@ -62,4 +62,25 @@ public class SlowConnectionTests
         Assert.False(player.Sees(() => windows.IsOpen<TaskBoxBGMWin>(), 5));
         Assert.NotEqual(quest, tasks.currentMission);
     });
+
+    // Nothing changes for a second, so the player presses again.
+    [Theory]
+    [InlineData(nameof(BoxGetItemWin), "useBtn")]
+    [InlineData(nameof(MethodToWin), "_UpSkillBtn")]
+    [InlineData(nameof(GatherSoulLevelUpWin), "m_LevelUp")]
+    public void An_impatient_second_press_opens_and_upgrades_nothing_more(string window, string button) => Fresh.Run(() =>
+    {
+        const int chest = 3302;
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show(window));
+        static int Count() => PackModel.Instance.GetItemCountByID(PackType.Item, chest)
+            - PlayerDatas.Instance.method._DicSkill.Values.Sum(static skill => skill.SkillLV)
+            - (GatheringSoulModel.Instance.TryGetItem(GatherSoulLevelUpWin.selectHole, out var soul) ? soul.level : 0);
+        int before = Count();
+        stage.Player.World.Faults.Delay = 1;
+        stage.Player.Play.Click(button).Wait(0.4).Click(button).Wait(3);
+        Assert.Equal(before - 1, Count());
+        stage.Player.Play.Click(button).Wait(3);
+        Assert.Equal(before - 2, Count());
+    });
 }

@@ -13,13 +13,13 @@ public sealed class PriceChangeGuard
 
     /// <summary>True if a press by the player may send its request now. Further presses are then ignored until the answer arrives.</summary>
     /// <param name="canPay">Called only for a press that isn't ignored, because it may open a window about missing money.</param>
-    public bool TryBegin(Func<bool>? canPay = null) => Clocks.ExactReal >= pauseEndsAt && TryBeginAutomatically(canPay);
+    public bool TryBegin(Func<bool>? canPay = null) => Clocks.ExactReal >= pauseEndsAt && TryBeginWithoutPause(canPay);
 
     /// <summary>
-    /// Like <see cref="TryBegin"/>, but for requests that are sent automatically. They check the new price themselves, so they need no pause after
-    /// an answer.
+    /// Like <see cref="TryBegin"/>, but without a pause after the answer: for requests that are sent automatically and check the new price themselves,
+    /// and for cheap upgrades with many levels, which players press quickly.
     /// </summary>
-    public bool TryBeginAutomatically(Func<bool>? canPay = null)
+    public bool TryBeginWithoutPause(Func<bool>? canPay = null)
     {
         if (Clocks.ExactReal < answerTimeoutAt || canPay?.Invoke() == false) return false;
         answerTimeoutAt = Clocks.ExactReal + AnswerTimeout;

@@ -99,7 +99,7 @@ public partial class EquipStrengthWin
             ShowWhyStopped();
         }
         else if (Times >= WaitTime && !StrengtheBool()) SetAutomatic(false);
-        else if (Times >= WaitTime && stepPrice.TryBeginAutomatically())
+        else if (Times >= WaitTime && stepPrice.TryBeginWithoutPause())
         {
             Times = 0;
             Model.SendEquip(ServerPlace, EquipPackType);

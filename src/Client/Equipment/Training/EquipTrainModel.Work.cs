@@ -115,7 +115,7 @@ public partial class EquipTrainModel
     {
         if (EquipSet.ClientPlaceToServerPlace(position) is not (> 0 and var place)) return;
         autoTrain = true;
-        if (GetUnSavedProperties(position) != default || !pendingTraining.TryBeginAutomatically()) return;
+        if (GetUnSavedProperties(position) != default || !pendingTraining.TryBeginWithoutPause()) return;
         trainEffect.value = inevitableBits == 0 ? 1 : 2;
         trainEffect.dirty = true;
         GameNetSystem.Instance.SendInfo(new CA325_tagCMEquipXLAttrChange { EquipPlace = (byte)place, CheckUseGoldAttr = (byte)inevitableBits });

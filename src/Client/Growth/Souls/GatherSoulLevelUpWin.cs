@@ -16,6 +16,8 @@ public class GatherSoulLevelUpWin : Window
     TreeObject m_ContainerMaxLevel, m_ContainerLevelUp;
     PressButton m_LevelUp;
     int level;
+    /// <summary>The next level costs more, so a second press before the answer must not buy it.</summary>
+    readonly PriceChangeGuard upgradePrice = new();
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
@@ -67,16 +69,17 @@ public class GatherSoulLevelUpWin : Window
     {
         if (hole != selectHole) return;
         if (!Model.TryGetItem(hole, out _)) { CloseImmediately(); return; }
+        upgradePrice.OnAnswer();
         int before = level;
         Display();
         if (level > before && Model.serverInited) EffectMgr.Instance.PlayUIEffect(LevelUpEffect, EffectQueue, m_Icon.At, false);
     }
 
-    static void LevelUp()
+    void LevelUp()
     {
         if (!Model.TryGetItem(selectHole, out var soul)) return;
-        if (Model.SatisfyLevelUp(soul, out int error))
+        if (!Model.SatisfyLevelUp(soul, out int error)) GatheringSoulModel.DisplayLevelUpError(error);
+        else if (upgradePrice.TryBeginWithoutPause())
             GameNetSystem.Instance.SendInfo(new CA518_tagCMGatherSoulUp { PlaceType = (byte)soul.placeType, PlaceIndex = (ushort)soul.index });
-        else GatheringSoulModel.DisplayLevelUpError(error);
     }
 }

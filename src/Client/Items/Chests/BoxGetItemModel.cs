@@ -84,8 +84,11 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
     public void CheckOtherCondi(ChestsConfig chestsConfig, ItemConfig boxConfig, int useCnt)
     {
         if (IsDailyLimitReached(boxConfig)) SysNotifyMgr.Instance.ShowTip("UseCntLimit");
-        else if (chosenItemId != 0) ItemOperateUtility.Instance.UseItem(guid, useCnt, chosenItemId);
-        else if (!IsSelectItemByID(itemId, out selectDict)) ItemOperateUtility.Instance.UseItem(guid, useCnt);
+        else if (chosenItemId != 0 || !IsSelectItemByID(itemId, out selectDict))
+        {
+            answerTimeoutAt = Clocks.ExactReal + AnswerTimeout;
+            ItemOperateUtility.Instance.UseItem(guid, useCnt, chosenItemId);
+        }
         else if (!WindowCenter.Instance.IsOpen("ChooseItemWin")) WindowCenter.Instance.Open("ChooseItemWin");
     }
 
@@ -101,6 +104,12 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
         if (count > 1) CheckOpenBoxCondi(guid, this.itemId, count);
         else ItemOperateUtility.Instance.UseItem(guid, count, itemId);
     }
+
+    /// <summary>Seconds after which a server that hasn't said what was in a chest has refused to open it.</summary>
+    const double AnswerTimeout = 4;
+    double answerTimeoutAt;
+    /// <summary>True until the server has said what was in the last chest.</summary>
+    internal bool IsAnswerDue => Clocks.ExactReal < answerTimeoutAt;
 
     /// <summary>Opens further chests from the window that shows the last contents.</summary>
     public void OpenMore(string guid, int itemId, int count)
@@ -149,6 +158,7 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
 
     public void SetGetBoxItemInfo(HA810_tagMCNotifyUseItemGetItem opened)
     {
+        answerTimeoutAt = 0;
         var data = UIHelper.ServerStringTrim(opened.GetItemData);
         getItems = RecordReading.TryParse(data) is JArray got ? RecordReading.ReadLenient<BoxGetItemInfo[]>(got) : [];
         (getCoinsType, getCoinsCnt) = (opened.MoneyType, opened.MoneyCount);

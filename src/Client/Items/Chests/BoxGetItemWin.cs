@@ -124,10 +124,13 @@ public class BoxGetItemWin : Window
         useBtnTen.SetListener(() => OpenMore(ManyCount));
     }
 
-    /// <summary>Opens more chests of the same kind. Conditions are checked, and the player chooses an item, as for the first one.</summary>
+    /// <summary>
+    /// Opens more chests of the same kind. Conditions are checked, and the player chooses an item, as for the first one. On a slow connection the last
+    /// contents stay for a moment, and the player presses again. That must not open one chest more.
+    /// </summary>
     void OpenMore(int count)
     {
-        if (itemModel is not { } chest) return;
+        if (itemModel is not { } chest || Model.IsAnswerDue) return;
         if (count > 1 && Packs.GetEmptyGridCount(PackType.Item) < count) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)PackType.Item);
         else Model.OpenMore(chest.guid, Model.itemId, count);
     }

@@ -72,7 +72,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, order
     public void SendStartLuckyTreasure(Func<bool>? isAccepted = null)
     {
         bool CanDraw() => IsSatifyLuckyTreasure() && isAccepted?.Invoke() != false;
-        if (isAutoLuckyTreasure ? drawGuard.TryBeginAutomatically(CanDraw) : drawGuard.TryBegin(CanDraw))
+        if (isAutoLuckyTreasure ? drawGuard.TryBeginWithoutPause(CanDraw) : drawGuard.TryBegin(CanDraw))
             GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure());
     }
 

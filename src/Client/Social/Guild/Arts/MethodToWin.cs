@@ -16,6 +16,8 @@ public class MethodToWin : Window, IGuildMemberWindow
     [Tunable("FamilyTechIcon")] Dictionary<int, string> _dicFamilyIcon { get; set; } = [];
     [Tunable("FamilyTechIcon", 2)] Dictionary<int, string> _dicFamilyName { get; set; } = [];
     int indexID = None;
+    /// <summary>The next level costs more, so a second press before the answer must not buy it.</summary>
+    readonly PriceChangeGuard upgradePrice = new();
 
     static PlayerMethodData GuildSkills => PlayerDatas.Instance.method;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -37,7 +39,7 @@ public class MethodToWin : Window, IGuildMemberWindow
     protected override void OnPreOpen()
     {
         PlayerMethodData.Event_CepaContribution += RefreshCells;
-        PlayerMethodData.EventHA504 += RefreshCells;
+        PlayerMethodData.EventHA504 += OnSkillUpgraded;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
         var upgradableIds = GuildSkills._DicSkill.Keys.Where(static id =>
             GuildSkills.MethodRedPointBtnDic.GetValueOrDefault(id) is { state: RedPointState.Simple })
@@ -55,9 +57,15 @@ public class MethodToWin : Window, IGuildMemberWindow
     protected override void OnAfterClose()
     {
         PlayerMethodData.Event_CepaContribution -= RefreshCells;
-        PlayerMethodData.EventHA504 -= RefreshCells;
+        PlayerMethodData.EventHA504 -= OnSkillUpgraded;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
         EndGuide();
+    }
+
+    void OnSkillUpgraded()
+    {
+        upgradePrice.OnAnswer();
+        RefreshCells();
     }
 
     void RefreshCells() => m_ScrollerController.m_Scorller.RefreshVisible();
@@ -135,7 +143,7 @@ public class MethodToWin : Window, IGuildMemberWindow
         if (PlayerMethodData.GetNextLevel(skill) is null) ScrollTip.ShowTip(Language.Get("FullHeart_Z"));
         else if (Hero.LV < GetNeededLevel(skill.id)) ScrollTip.ShowTip(Language.Get("SkillNotUnlocked_Z"));
         else if (!Conditional(skill)) ShowSources();
-        else GameNetSystem.Instance.SendInfo(new CA607_tagCMFamilyTechLVUP { TechID = (uint)skill.id });
+        else if (upgradePrice.TryBeginWithoutPause()) GameNetSystem.Instance.SendInfo(new CA607_tagCMFamilyTechLVUP { TechID = (uint)skill.id });
     }
 
     void ShowGuide()
