@@ -204,8 +204,8 @@ public class PointerTests
 
     // "Use" closes a window. The player presses its cross all the same, and his hero walked there.
     [Theory]
-    [InlineData(1.5, false, 0)]
-    [InlineData(4, false, 1)]
+    [InlineData(3, false, 0)]
+    [InlineData(5, false, 1)]
     [InlineData(0.5, true, 1)]
     public void A_press_on_a_vanished_cross_does_not_go_to_the_ground(double seconds, bool isOnButton, int expected) => Fresh.Run(() =>
     {

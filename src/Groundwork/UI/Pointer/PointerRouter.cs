@@ -73,7 +73,7 @@ static class PointerRouter
     /// <summary>The same as SlowPressSeconds for a player who turns pages. He presses again soon or not at all.</summary>
     const double NextPageSeconds = 1.5;
     /// <summary>Seconds after the player has closed a window in which he may still press its cross.</summary>
-    const double CrossSeconds = 2.5;
+    const double CrossSeconds = 4;
     /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
     const float MaxButtonWidth = 400;
 
