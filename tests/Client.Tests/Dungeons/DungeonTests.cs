@@ -23,12 +23,12 @@ public class DungeonTests
         dungeons.SingleChallenge(grove);
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(() => dungeons.dungeonFightStage == DungeonFightStage.Normal, 20));
-        // The computer's clock is set back. The time for the dungeon stays the same.
+        // The computer's clock is set back. The time for the dungeon stays the same, or begins anew while the hero is at the entrance.
         double SecondsLeft() => (dungeons.GetCoolDownEndTime(DungeonCoolDownType.FightStart) - TimeUtility.ServerNow).TotalSeconds;
         double before = SecondsLeft();
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddHours(-1);
         player.Play.Wait(1);
-        Assert.InRange(before - SecondsLeft(), 0, 2);
+        Assert.InRange(before - SecondsLeft(), -1, 2);
         Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 280),
             $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
         Assert.Equal((1, 1), (dungeons.dungeonResult.isPass, dungeons.GetEnterTimes(31080)));

@@ -22,6 +22,7 @@ sealed partial class Dungeons : Feature
     /// </summary>
     const double MaxClockWaitSeconds = 60;
     const float EntranceSize = 10;
+    const double ClockResetSeconds = 0.5, ClockMarginSeconds = 0.9;
     const int BestGrade = 5, DoorOffset = 3;
 
     /// <summary>One copy of a dungeon with a hero or a team. The first hero is the captain.</summary>
@@ -247,18 +248,20 @@ sealed partial class Dungeons : Feature
         if (run.ClockWaitsUntil > 0) UpdateWaitingClock(run, now);
     }
 
-    /// <summary>Sets the clock back to the full time each second, until a hero leaves the entrance or the first monster dies.</summary>
+    /// <summary>Sets the clock back to the full time again and again, until a hero leaves the entrance or the first monster dies.</summary>
     void UpdateWaitingClock(Run run, double now)
     {
         bool hasBegun = run.Kills > 0 || now > run.ClockWaitsUntil
             || run.Heroes.Exists(hero => FindEntrance(hero)?.DistanceTo(Place.Of(hero)) > EntranceSize);
-        if (!hasBegun && now < run.BeginsAt + 1) return;
+        if (!hasBegun && now < run.BeginsAt + ClockResetSeconds) return;
         (run.BeginsAt, run.EndsAt) = (now, now + run.Plan.Seconds);
         if (hasBegun) run.ClockWaitsUntil = 0;
+        // Without these fractions of a second, the waiting clock would jump between 5 min and 4 min 59 s.
+        double margin = hasBegun ? 0 : ClockMarginSeconds;
         foreach (var hero in run.Heroes)
         {
-            hero.SendCountdown(DungeonCoolDownType.FightStart, run.Plan.Seconds);
-            hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(run.Grade) ?? 0);
+            hero.SendCountdown(DungeonCoolDownType.FightStart, run.Plan.Seconds + margin);
+            hero.SendCountdown(DungeonCoolDownType.FlagTake, (run.Plan.SecondsForGrade(run.Grade) ?? 0) + margin);
         }
     }
 
