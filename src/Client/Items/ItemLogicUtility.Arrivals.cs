@@ -35,8 +35,8 @@ public partial class ItemLogicUtility
     const double MinHealedShare = 0.05;
 
     /// <summary>
-    /// False for chests that the hero can't open, for example without a key, for items whose limit is reached, for healing potions while his health is
-    /// full, and for those that he has outgrown.
+    /// False for chests that the hero can't open, for example without a key, for items whose limit is reached, for healing potions while his
+    /// health is full, and for those that he has outgrown.
     /// </summary>
     internal bool CanHelpNow(int item)
     {
