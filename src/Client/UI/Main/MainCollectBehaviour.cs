@@ -4,6 +4,8 @@ namespace Vexal.UI;
 public partial class MainCollectBehaviour : Component, IMainInterfacePart
 {
     PressButton m_Button;
+    /// <summary>Says which object is meant. A vein or a herb can be beside the object of a quest.</summary>
+    Label m_ObjectName;
     /// <summary>Shown instead of the button in the soul dungeon, where the hero builds towers.</summary>
     GatherSoulBuildBehaviour m_Building;
     int npcId;
@@ -42,6 +44,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         Owner.Active = npcId != 0;
         bool isBuilding = npcId != 0 && MapUtility.GetDataMapId() == MapIds.SoulsDungeon;
         m_Button.SetActive(!isBuilding);
+        m_ObjectName.Text = isBuilding ? "" : NPCConfig.Get(npcId)?.charName ?? "";
         m_Building.SetActive(isBuilding);
         if (isBuilding) m_Building.Display(npcId, sid);
     }
@@ -71,7 +74,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     {
         // While the hero is gathering, a progress bar is shown in this place.
         bool isVisible = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
-        if (m_Button.Owner.Active != isVisible) m_Button.Owner.Active = isVisible;
+        if (m_Button.Owner.Active != isVisible) m_Button.Owner.Active = m_ObjectName.Owner.Active = isVisible;
         if (Input.Down(Key.F) && WindowCenter.Instance.CanSteerHeroByKeys()) NormalCollect();
     }
 }
