@@ -1182,6 +1182,8 @@ public class HeroControlTests
         player.World.RunAndWait(() => player.World.Get<GroundItems>().Drop(owner, fang, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + 10 }));
         Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
         player.Play.Wait(1);
+        // The settings exclude everything from what the hero picks up automatically.
+        HangUpSetModel.Instance.hangUpSetDict = [];
         var name = UITestDriver.Find("Moon Fang")!.At.Position;
         player.Play.Click(ScreenSpace.FromPlane(new(name.X, name.Y)));
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);

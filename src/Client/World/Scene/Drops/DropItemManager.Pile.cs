@@ -11,7 +11,7 @@ public static partial class DropItemManager
     internal static void OnClicked(Vector3 place)
     {
         (s_ClickedPile, s_PileClickTime) = (place, Input.PressTime);
-        foreach (var drop in m_MapItemDict.Values) drop.isVisited = false;
+        foreach (var drop in m_MapItemDict.Values) (drop.isVisited, drop.isClicked) = (false, drop.dropItem.Place == place);
     }
 
     /// <summary>

@@ -21,6 +21,8 @@ public static partial class DropItemManager
         internal Vector3 place;
         /// <summary>True if the hero has already gone to this drop because the player has clicked on one beside it.</summary>
         internal bool isVisited;
+        /// <summary>True until the hero has tried to pick up the drop on which the player has clicked.</summary>
+        internal bool isClicked;
         /// <summary>Time of the last tip that the drop belongs to another player.</summary>
         internal float lastTipTime = float.MinValue;
         /// <summary>Seconds for which the hero has waited for the drop without getting it or coming nearer.</summary>
@@ -75,14 +77,21 @@ public static partial class DropItemManager
         if (s_ClickedPile is { } pile) ContinuePile(hero, pile);
     }
 
-    /// <summary>If the player steers the hero himself, the hero picks up everything that he walks over.</summary>
+    /// <summary>
+    /// If the player steers the hero himself, the hero picks up everything that he walks over. He also takes the drop on which the player has
+    /// clicked. The settings only apply to what he picks up automatically.
+    /// </summary>
     public static void CheckPickupItem(Vector3 checkPosition)
     {
         bool isSteering = UserInputHandler.isTouched;
-        if (SettingEffectMgr.Instance.GetSettingEffect() && !isSteering && !IsSettingOn(HangUpSetModel.HangUpAutoBoolType.isAutoDrop)) return;
+        bool isAutomatic = !SettingEffectMgr.Instance.GetSettingEffect() || IsSettingOn(HangUpSetModel.HangUpAutoBoolType.isAutoDrop);
         foreach (var drop in m_MapItemDict.Values)
-            if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) < PickupRangeSquared && (isSteering || CheckCanPickUp(drop, false)))
-                GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
+        {
+            if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) >= PickupRangeSquared) continue;
+            if (!isSteering && !drop.isClicked && !(isAutomatic && CheckCanPickUp(drop, false))) continue;
+            drop.isClicked = false;
+            GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
+        }
     }
 
     /// <summary>The place of the drop whose icon or name is at this point of the screen; null if there is none.</summary>
