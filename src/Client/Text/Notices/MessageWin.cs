@@ -11,8 +11,8 @@ public partial class MessageWin : Window
     const float TipAboveHeroY = -170, TipAboveLevelUpY = -102;
     /// <summary>
     /// Lower edge of a hint in the game world: above the small buttons of the chat strip, measured from the lower edge of the screen, or above the
-    /// bar that shows the progress of a skill or of gathering, measured from the centre. Higher up, a hint would cover the hero's feet and the marks
-    /// of attacks on the ground.
+    /// progress of a skill or of gathering and the sign that the hero walks by himself, measured from the centre. Higher up, a hint would cover the
+    /// hero's feet and the marks of attacks on the ground.
     /// </summary>
     const float HintAboveButtonsY = 146, HintAboveProgressY = -180;
     /// <summary>Heights of a server message while a window is open: above the window's title, or below it while a hint is shown there.</summary>
@@ -174,7 +174,8 @@ public partial class MessageWin : Window
     {
         var windows = WindowCenter.Instance;
         float aboveButtons = HintAboveButtonsY - rectTransform.Height / 2;
-        return windows.IsOpen<NormalCollectWin>() || windows.IsOpen<PrepareWin>() ? MathF.Max(HintAboveProgressY, aboveButtons) : aboveButtons;
+        bool isPlaceTaken = windows.IsOpen<NormalCollectWin>() || windows.IsOpen<PrepareWin>() || windows.IsOpen<PathfindingIconWin>();
+        return isPlaceTaken ? MathF.Max(HintAboveProgressY, aboveButtons) : aboveButtons;
     }
 
     void ShowText(RichText text, SystemHintData hint)
