@@ -72,6 +72,29 @@ public class BossIntroductionTests
         Assert.True(IsInterfaceVisible);
     });
 
+    [Fact]
+    public void A_scene_of_a_quest_plays_once_and_can_be_skipped() => Fresh.Run(static () =>
+    {
+        const int windsWord = 1078, farewell = 3, smallBoat = 13121;
+        using var player = HeroControlTests.Begin(186, 216, 120, static hero => hero.MapID = 10050);
+        var quests = player.World.Get<PracticeWorld.Features.Quests>();
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() =>
+        {
+            PracticeWorld.Features.Quests.GetQuests(hero).Running[windsWord] = new() { Step = farewell };
+            quests.CountTarget(hero, "gather", smallBoat);
+        });
+        Assert.True(player.Sees(() => BossShowModel.BossShowing && UITestDriver.Find("Skip") is not null, 5));
+        player.Sees(static () => false, 0.5);
+        player.Play.Click("Skip");
+        Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));
+        Assert.True(IsInterfaceVisible && CameraFollowsHero);
+
+        // With a new level, the server sends all quests again.
+        player.World.RunAndWait(() => quests.OnLevelUp(hero));
+        Assert.False(player.Sees(static () => BossShowModel.BossShowing, 2));
+    });
+
     // It hides the interface, so a click on a button would be lost.
     [Fact]
     public void In_the_open_country_an_introduction_waits_until_the_player_chooses_the_boss_and_presses_nothing() => Fresh.Run(static () =>

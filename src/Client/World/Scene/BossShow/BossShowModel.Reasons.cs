@@ -103,8 +103,11 @@ public partial class BossShowModel
         var step = new Int3((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
         if (step == taskInfo) return;
         taskInfo = step;
-        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } row)
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } row
+            || GetMisstionShow(step.x))
             return;
+        // The server sends the same step again, for example when the hero reaches a new level.
+        SetMisstionShow(step.x, true);
         Start(row.MapID, row.NpcID);
         Data.hero?.StopAll();
     }
@@ -175,6 +178,6 @@ public partial class BossShowModel
 
     static string GetSaveKey(int missionId) => $"{BOSS_SHOW_KEY}{Data.PlayerId}{missionId}";
     /// <summary>True if the player has seen the entrance of a quest.</summary>
-    [PublicApi] public bool GetMisstionShow(int missionId) => LocalSave.GetBool(GetSaveKey(missionId), false);
+    public bool GetMisstionShow(int missionId) => LocalSave.GetBool(GetSaveKey(missionId), false);
     public void SetMisstionShow(int missionId, bool seen) => LocalSave.SetBool(GetSaveKey(missionId), seen);
 }

@@ -33,7 +33,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
     public int NpcID { get; private set; }
     /// <summary>The line of the last map change; -1 after it has been used.</summary>
     public int reqDungeonLineId { get; set; } = -1;
-    /// <summary>The player has seen this entrance before, so he can skip it.</summary>
+    /// <summary>The player can skip this entrance, because he has seen it before or because it belongs to a quest.</summary>
     public bool satisfyStep { get; private set; }
 
     public event Action? bossShowPreparedEvent, bossShowCompletedEvent;
@@ -80,7 +80,8 @@ public partial class BossShowModel : Singleton<BossShowModel>
             if (forServer) SendEnd(npcId);
             return;
         }
-        (actorShowModel, satisfyStep) = (row, RecordAsSeen(row));
+        // A scene of a quest plays only once, so the player can always skip it.
+        (actorShowModel, satisfyStep) = (row, RecordAsSeen(row) || row.BindMissionID.x != 0);
         if (BossShowing)
         {
             // The new entrance replaces the running one.
