@@ -112,7 +112,6 @@ public class NoticeTests
         Assert.Equal(guard, BetterEquipGetModel.Instance.currentEquipGuid);
     });
 
-    /// <summary>The request names a slot of the bag. The bag was sorted after the window had opened.</summary>
     /// <summary>The cards are about the rewards of the first days and about a boss.</summary>
     [Fact]
     public void A_reconnect_neither_closes_a_card_nor_shows_a_closed_one_again() => Fresh.Run(static () =>
@@ -142,6 +141,7 @@ public class NoticeTests
         Assert.False(player.Sees(static () => GetCard() is not null, 20), $"{GetCard()}");
     });
 
+    /// <summary>The request names a slot of the bag. The bag was sorted after the window had opened.</summary>
     [Fact]
     public void An_expired_guard_is_renewed_wherever_it_is_in_the_bag() => Fresh.Run(static () =>
     {
