@@ -44,7 +44,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         Owner.Active = npcId != 0;
         bool isBuilding = npcId != 0 && MapUtility.GetDataMapId() == MapIds.SoulsDungeon;
         m_Button.SetActive(!isBuilding);
-        m_ObjectName.Text = isBuilding ? "" : NPCConfig.Get(npcId)?.charName ?? "";
+        m_ObjectName.Text = NPCConfig.Get(npcId)?.charName ?? "";
         m_Building.SetActive(isBuilding);
         if (isBuilding) m_Building.Display(npcId, sid);
     }
@@ -74,7 +74,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     {
         // While the hero is gathering, a progress bar is shown in this place.
         bool isVisible = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
-        if (m_Button.Owner.Active != isVisible) m_Button.Owner.Active = m_ObjectName.Owner.Active = isVisible;
+        if (m_Button.Owner.Active != isVisible) m_Button.Owner.Active = isVisible;
         if (Input.Down(Key.F) && WindowCenter.Instance.CanSteerHeroByKeys()) NormalCollect();
     }
 }
