@@ -202,12 +202,14 @@ public class PointerTests
         Assert.Equal(4, clicks);
     });
 
-    // "Use" closes a window. The player presses its cross all the same, and his hero walked there.
+    // "Use" closes a window. The player presses its cross all the same, and his hero walked there. If he has closed the window with the cross, his
+    // next press there is meant for the ground.
     [Theory]
-    [InlineData(3, false, 0)]
-    [InlineData(5, false, 1)]
-    [InlineData(0.5, true, 1)]
-    public void A_press_on_a_vanished_cross_does_not_go_to_the_ground(double seconds, bool isOnButton, int expected) => Fresh.Run(() =>
+    [InlineData(3, false, false, 0)]
+    [InlineData(5, false, false, 1)]
+    [InlineData(0.5, true, false, 1)]
+    [InlineData(1, false, true, 1)]
+    public void A_press_on_a_vanished_cross_does_not_go_to_the_ground(double seconds, bool isOnButton, bool usesCross, int count) => Fresh.Run(() =>
     {
         var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
         AddPicture(canvas, "Behind", 0, 0, isOnButton ? 100 : 1000, 100).Add<PressButton>().Clicked.Add(() => clicks++);
@@ -215,10 +217,11 @@ public class PointerTests
         window.Add<PressButton>();
         var cross = UITestDriver.GetClickPoint("Window");
         play.Wait(2);
+        if (usesCross) play.Click(cross);
         Pointer.KeepFromGround(window);
         window.Active = false;
         play.Wait(seconds).Click(cross);
-        Assert.Equal(expected, clicks);
+        Assert.Equal(count, clicks);
     });
 
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.

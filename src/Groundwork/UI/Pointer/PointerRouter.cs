@@ -95,7 +95,11 @@ static class PointerRouter
             AddVanished(button.Owner, hasPressed ? NextPageSeconds : SlowPressSeconds, blocksButtons: true);
     }
 
-    internal static void KeepFromGround(TreeObject button) => AddVanished(button, CrossSeconds, blocksButtons: false);
+    internal static void KeepFromGround(TreeObject button)
+    {
+        // A player who has pressed this button himself knows that it is gone.
+        if (lastClickTarget != button) AddVanished(button, CrossSeconds, blocksButtons: false);
+    }
 
     static void AddVanished(TreeObject button, double seconds, bool blocksButtons)
     {
