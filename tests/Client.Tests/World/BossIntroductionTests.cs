@@ -75,8 +75,12 @@ public class BossIntroductionTests
     [Fact]
     public void A_scene_of_a_quest_plays_once_and_can_be_skipped() => Fresh.Run(static () =>
     {
-        const int windsWord = 1078, farewell = 3, smallBoat = 13121;
-        using var player = HeroControlTests.Begin(186, 216, 120, static hero => hero.MapID = 10050);
+        const int windsWord = 1078, farewell = 3, smallBoat = 13121, nineteenWalls = 1042, nightIsOver = 3;
+        using var player = HeroControlTests.Begin(186, 216, 120, static hero =>
+        {
+            hero.MapID = 10050;
+            PracticeWorld.Features.Quests.GetQuests(hero).Running[nineteenWalls] = new() { Step = nightIsOver };
+        });
         var quests = player.World.Get<PracticeWorld.Features.Quests>();
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() =>
@@ -90,7 +94,7 @@ public class BossIntroductionTests
         Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));
         Assert.True(IsInterfaceVisible && CameraFollowsHero);
 
-        // With a new level, the server sends all quests again.
+        // With a new level, the server sends all quests again. One of them had come to its scene before the login.
         player.World.RunAndWait(() => quests.OnLevelUp(hero));
         Assert.False(player.Sees(static () => BossShowModel.BossShowing, 2));
     });

@@ -103,11 +103,10 @@ public partial class BossShowModel
         var step = new Int3((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
         if (step == taskInfo) return;
         taskInfo = step;
-        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } row
-            || GetMisstionShow(step.x))
-            return;
-        // The server sends the same step again, for example when the hero reaches a new level.
+        if (ActorShowConfig.GetValues().Find(row => row.BindMissionID == step) is not { } row || GetMisstionShow(step.x)) return;
+        // The server sends the same step again at each login, and when the hero reaches a new level. He may be far away then.
         SetMisstionShow(step.x, true);
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || row.MapID != Map) return;
         Start(row.MapID, row.NpcID);
         Data.hero?.StopAll();
     }
