@@ -231,7 +231,6 @@ public class ItemSourceTests
         Assert.DoesNotContain(asked, static need => ServerTables<ItemConfig>.Get(need.Item)!.Type == Souvenir);
     }
 
-    /// <summary>The map names the loot of each pack in the open world.</summary>
     // The starter pack had potions for level 5, and wolves nearly killed the new hero.
     [Fact]
     public void Potions_gear_and_food_that_a_hero_is_given_fit_his_level()
@@ -252,6 +251,7 @@ public class ItemSourceTests
                      select $"{row.ItemName} needs level {row.UseLV}, given at {given.Item2}");
     }
 
+    /// <summary>The map names the loot of each pack in the open world.</summary>
     [Fact]
     public void Monsters_leave_an_item_of_their_own_if_the_map_promises_it() => Assert.Empty(
         from point in ServerTables<MapEventPointConfig>.All
