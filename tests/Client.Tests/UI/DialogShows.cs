@@ -11,7 +11,8 @@ sealed class PopConfirmWinShow : WindowShow
 sealed class ToggleConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", 5, "Quiet Hours"), Language.Get("ConfirmCancel101"),
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", 5, "Quiet Hours"),
+            Language.Get("ConfirmCancel101", Language.Get("PayFor_GuildQuests")),
             static (_, _) => { });
 }
 
@@ -19,7 +20,8 @@ sealed class IconConfirmWinShow : WindowShow
 {
     public override void Open(string window) => ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"),
         Language.Get("PlayerReborn108", 20), PlayerDeadModel.RevivalCharmItemId, 0, 1,
-        Language.Get("PlayerReborn105", ItemConfig.Get(PlayerDeadModel.RevivalCharmItemId)?.ItemName), Language.Get("ConfirmCancel101"), null);
+        Language.Get("PlayerReborn105", ItemConfig.Get(PlayerDeadModel.RevivalCharmItemId)?.ItemName),
+        Language.Get("ConfirmCancel101", Language.Get("PayFor_Revivals")), null);
 }
 
 sealed class FuncRuleWinShow : WindowShow

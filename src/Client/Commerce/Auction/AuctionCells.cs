@@ -152,7 +152,7 @@ public class MyFocusCell : AuctionBidCell
 public class MyAuctionCell : AuctionCell
 {
     TreeObject m_MyAuction, m_FamilyImage, m_Gain;
-    Label m_Income;
+    Label m_Income, m_NoBid;
     PressButton m_BackButton;
 
     protected override bool TryGet(string guid, out AuctionItem item) => Model.TryGetMyAuctionItem(guid, out item);
@@ -164,6 +164,7 @@ public class MyAuctionCell : AuctionCell
         m_BackButton.SetActive(own && item.biddingPrice == 0);
         m_BackButton.SetListener(() => Model.SendBackItem(item));
         m_Gain.Active = item.biddingPrice != 0;
+        m_NoBid.SetActive(item.biddingPrice == 0);
         m_Income.Text = UIHelper.ReplaceLargeNum(AuctionHelpModel.Instance.GetIncome(item));
         base.Show(item);
     }

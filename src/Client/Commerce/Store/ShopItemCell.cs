@@ -47,6 +47,7 @@ public class ShopItemCell : Component
 
         string? refusal = GetRefusal(row, isBagStore);
         price.Active = refusal is null;
+        buyBtn?.SetColorful(null, refusal is null);
         vipText.SetActive(refusal is not null);
         vipText.Write(refusal);
         itemNameText.Write(item.ItemName, UIHelper.GetUIColor(refusal is null ? item.ItemColor : (int)TextColType.Red, true));

@@ -167,7 +167,7 @@ public class EquipGemWin : Window
         if (costDict.Any(static one => one.Value[0] < one.Value[1] && Model.GetPrice(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
         if (needMoney == 0 || DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney),
-            Language.Get("PayWithoutAskingToday"), static (isYes, isOn) =>
+            Language.Get("PayWithoutAskingToday", Language.Get("PayFor_Gems")), static (isYes, isOn) =>
         {
             if (!isYes) return;
             // The question can only be turned off together with a confirmation.

@@ -70,7 +70,7 @@ public partial class EquipStarWin
             m_BasePropertys[i].SetActive(i < next.Length);
             if (i >= next.Length || PlayerPropertyConfig.Get(next[i].x) is not { } property) continue;
             int before = i < now.Length ? now[i].y : 0;
-            m_BasePropertys[i].Write($"{property.Name}: {before}");
+            m_BasePropertys[i].Write($"{property.Name} +{before}");
             var more = m_BasePropertys[i].IfAlive()?.Owner.Find("Number")?.Get<Label>();
             more.Write(next[i].y == before ? "" : $"+{next[i].y - before}");
         }

@@ -41,7 +41,7 @@ public abstract class EquipStrengthPanel : Component
             lines[i].SetActive(i < now.Count);
             if (i >= now.Count) continue;
             bool gains = withGains && i < next.Count;
-            ShowLine(lines[i], $"{now[i].StrName}: {now[i].AttValue}", gains ? $"+{next[i].AttValue - now[i].AttValue}" : null);
+            ShowLine(lines[i], $"{now[i].StrName} +{now[i].AttValue}", gains ? $"+{next[i].AttValue - now[i].AttValue}" : null);
         }
     }
 
@@ -115,7 +115,7 @@ public class EquipStrengthUpper : EquipStrengthPanel
         ShowCost(next.CostItemID, Language.Get(isEnough ? "ZBQH_09" : "ZBQH_10", $"{owned} / {next.CostItemCount}"), isEnough);
         m_AttributesText2.SetActive(false);
         m_AttributesText3.SetActive(false);
-        ShowLine(m_AttributesText1, $"{now.AttrName}: {now.AttrValue}", next.GetGain(now));
+        ShowLine(m_AttributesText1, $"{now.AttrName} +{now.AttrValue}", next.GetGain(now));
     }
 }
 

@@ -100,7 +100,7 @@ public partial class EquipTrainModel
         autoTrain = false;
         int nextCost = CalculateInevitableMaterialCount(position) * GetInevitableMaterialPrice();
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", missingCount, cost, nextCost),
-            Language.Get("PayWithoutAskingToday"), (isYes, isOn) =>
+            Language.Get("PayWithoutAskingToday", Language.Get("PayFor_Reforging")), (isYes, isOn) =>
         {
             if (!isYes) return;
             Send(position, inevitableBits);

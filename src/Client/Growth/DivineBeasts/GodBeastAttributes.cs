@@ -77,8 +77,8 @@ public class GodBeastAttributes : Component
         int before = GodBeastModel.GetLevelRow(piece, level - 1)?.upExpTotal
             ?? 0, neededExperience = (GodBeastModel.GetLevelRow(piece, level)?.upExpTotal ?? 0) - before;
         int levelExperience = isFull ? neededExperience : GodBeastModel.GetProficiency(piece) - before;
-        m_Experience.Text = Language.Get("Growth_Experience",
-            gain > 0 ? $"{levelExperience} {Language.Get("DogzGreenText", gain)}" : levelExperience, neededExperience);
+        m_Experience.Text = Language.Get("Growth_Experience", levelExperience, neededExperience)
+            + (gain > 0 ? $" ({Language.Get("DogzGreenText", gain)})" : "");
         m_Preview.SetActive(gain > 0);
         m_Preview.Value = neededExperience > 0 ? Math.Min(1, (float)(levelExperience + gain) / neededExperience) : 0;
         float progress = neededExperience > 0 ? (float)levelExperience / neededExperience : 0;

@@ -24,7 +24,8 @@ public partial class PlayerDeadModel
         string charm = ItemConfig.Get(RevivalCharmItemId)?.ItemName ?? "";
         string question = IsRebornCoinsEnough() ? Language.Get("PlayerReborn102", charm) : Language.Get("PlayerReborn108", rebornPrice);
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1,
-            IsRebornCoinsEnough() ? "" : Language.Get("PlayerReborn105", charm), Language.Get("ConfirmCancel101"), OnPriceAnswered);
+            IsRebornCoinsEnough() ? "" : Language.Get("PlayerReborn105", charm), 
+            Language.Get("ConfirmCancel101", Language.Get("PayFor_Revivals")), OnPriceAnswered);
     }
 
     void OnPriceAnswered(bool confirmed, bool ticked)

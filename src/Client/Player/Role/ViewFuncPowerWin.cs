@@ -19,7 +19,8 @@ public class ViewFuncPowerWin : Window
         if (Model.GetViewPlayerData(Model.viewPlayer) is { rolePropData: var player })
         {
             m_PlayerName.Write(Language.Get("CheckRoleName", player.Name));
-            m_FightPower.Write(Language.Get("RoleParticularWin_3") + UIHelper.ReplaceLargeNum(player.FightPower));
+            m_FightPower.Write(Language.Get("RoleParticularWin_3", UIHelper.ReplaceLargeNum(player.FightPower),
+                UIHelper.ReplaceLargeNum(PlayerDatas.Instance.baseData.FightPoint)));
             foreach (var row in ViewRoleFuncConfig.GetValues().OrderBy(static row => row.id))
                 if (row.func == 0 || FuncOpen.Instance.IsFuncOpen(row.func)) m_ScrollerControl.IfAlive()?.AddCell(ScrollerDataType.Header, row.id);
         }

@@ -129,7 +129,7 @@ public partial class CoinTaskWin : QuestPage
         int quest = TaskID;
         if (MainData.IsBoolCoinTask) { AccomplishTask(quest); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber, questName),
-            Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
+            Language.Get("ConfirmCancel101", Language.Get("PayFor_Bounties")), (ok, dontAskAgain) =>
         {
             if (!ok) return;
             // The question can only be turned off together with a confirmation.

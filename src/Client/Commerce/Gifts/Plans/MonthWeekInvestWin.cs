@@ -28,7 +28,7 @@ public class MonthWeekInvestWin : InvestmentPage
             ("Plan_First", MonthWeekInvestModel.GetFirstIncome(type)), ("Plan_Each", MonthWeekInvestModel.GetDailyIncome(type)),
             ("Plan_All", MonthWeekInvestModel.GetTotalIncome(type)),
         ];
-        m_Facts.Text = string.Join('\n', facts.Where(static one => one.Income > 0).Select(static one => Language.Get(one.Key, one.Income)));
+        m_Facts.Text = string.Join('\n', facts.Where(static one => one.Income > 0).Select(one => Language.Get(one.Key, one.Income, Rows.Count)));
         m_Price.Text = MonthWeekInvestModel.GetOrder(type) is { } order ? Language.Get("MonthWeekPrice", order.PayRMBNum) : "";
         m_Invest.SetActive(!invested && m_Price.Text != "");
         m_Other.SetActive(false);

@@ -27,8 +27,11 @@ public class DungeonLiquidBehaviour : WagglingButton
 
     void OnItemCount(PackType pack, int slot, int item) { if (DungeonLiquidModel.Instance.liquidItems.Contains(item)) ShowCaption(); }
 
-    void ShowCaption() => m_Caption.Text = Language.Get(DungeonLiquidModel.Instance.liquidItems
-        .Exists(static item => PackModel.Instance.GetItemCountByID(PackType.Item, item) > 0) ? "FairyLand_Func1" : "Draught_BuyShort");
+    void ShowCaption()
+    {
+        bool hasPotion = DungeonLiquidModel.Instance.liquidItems.Exists(static item => PackModel.Instance.GetItemCountByID(PackType.Item, item) > 0);
+        m_Caption.Text = hasPotion ? Language.Get("FairyLand_Func1") : Language.Get("Draught_BuyShort", DungeonLiquidModel.Instance.LowestPrice);
+    }
 
     void OnBuff() => IsWaggling = DungeonLiquidModel.Instance.ActiveBuff == 0;
 }

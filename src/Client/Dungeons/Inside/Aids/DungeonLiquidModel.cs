@@ -30,6 +30,10 @@ public class DungeonLiquidModel : Model
         }
     }
 
+    /// <summary>Diamonds for the cheapest potion that the window sells; 0 if it sells none.</summary>
+    public int LowestPrice => liquidStoreDict.Values.Select(static prices => prices.GetValueOrDefault((int)Money.Diamonds)?.MoneyNumber ?? 0)
+        .Where(static price => price > 0).DefaultIfEmpty().Min();
+
     public static int GetBuffSkill(int item) => ItemConfig.Get(item)?.AddSkill1 ?? 0;
     /// <summary>Experience bonus of the potion's skill, in hundredths of a percent.</summary>
     public static int GetBuffStrength(int skill) => SkillConfig.Get(skill)?.EffectValue11 ?? 0;

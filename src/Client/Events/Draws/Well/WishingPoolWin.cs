@@ -90,7 +90,8 @@ public class WishingPoolWin : CampaignPage
         if (Model.wishingPrice is not { } price || !Diamonds.CanPay(price)) return;
         if (!Model.isOpenPrompting) { Model.SendRefreshPoolInfo(isFree: false); return; }
         var question = Language.Get("WishingPool105", price);
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101"), static (isYes, dontAskAgain) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("ConfirmCancel101", Language.Get("PayFor_Refreshes")),
+            static (isYes, dontAskAgain) =>
         {
             if (!isYes) return;
             Model.isOpenPrompting = !dontAskAgain;

@@ -40,7 +40,9 @@ public class TreasureSkillLevelUpWin : Window
         m_SkillLevel.Write($"{skill.level}");
         m_SkillLevelNext.Write($"{skill.level + 1}");
         m_SkillCoolDown.Write(next.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(next.CoolDownTime / Milliseconds)));
-        m_SkillDesc.Write(Language.Get("SkillRaise_Effect", skill.level + 1, UIHelper.ReplaceNewLine(next.Description)));
+        string now = skill.GetSkillConfig(skill.level) is { } present
+            ? Language.Get("SkillRaise_Now", UIHelper.ReplaceNewLine(present.Description)) + "\n" : "";
+        m_SkillDesc.Write(now + Language.Get("SkillRaise_Effect", skill.level + 1, UIHelper.ReplaceNewLine(next.Description)));
         m_Item.IfAlive()?.SetItem(next.ExAttr4, 1);
         DisplayCount(next);
     }

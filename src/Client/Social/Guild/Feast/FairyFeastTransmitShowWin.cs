@@ -101,7 +101,7 @@ public class FairyTransmitPopUpExp : Component
     public void DisplayExp(ulong exp)
     {
         (alive, overLifeTime) = (true, Clocks.Game + LifeSeconds);
-        m_Exp.Text = $"+{exp}";
+        m_Exp.Text = Language.Get("FeastTransmitExp", exp);
         m_Animation.Play(true);
     }
 

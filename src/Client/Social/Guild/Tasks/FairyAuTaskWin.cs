@@ -150,7 +150,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         int quest = TaskID;
         if (Shared.IsBoolFairyAuTask) { AccomplishTask(quest); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber, questName),
-            Language.Get("ConfirmCancel101"), (ok, dontAskAgain) =>
+            Language.Get("ConfirmCancel101", Language.Get("PayFor_GuildQuests")), (ok, dontAskAgain) =>
         {
             if (!ok) return;
             // The question can only be turned off together with a confirmation.

@@ -43,7 +43,7 @@ public static partial class ConfirmCancel
     /// <summary>Asks before the hero leaves a fight or a dungeon. The gold button keeps him there, because leaving can cost a reward.</summary>
     internal static void AskToLeave(string question, Action leave) =>
         AskQuestion("PopConfirmWin", Language.Get("Mail101"), question, isYes => { if (isYes) leave(); }, null, isSingle: false,
-            Language.Get("ExitGame_Leave"), Language.Get("ExitGame_Stay"), isRisky: true);
+            Language.Get("Sign_Leave"), Language.Get("ExitGame_Stay"), isRisky: true);
     public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null) =>
         AskQuestion("RealmPopConfirmWin", title, info, null, func, isSingle: true, okName);
     public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) =>
