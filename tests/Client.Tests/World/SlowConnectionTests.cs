@@ -83,4 +83,18 @@ public class SlowConnectionTests
         stage.Player.Play.Click(button).Wait(3);
         Assert.Equal(before - 2, Count());
     });
+
+    // The button has closed its window, but the answer isn't there yet. The player presses the same place again.
+    [Fact]
+    public void A_second_press_on_a_button_that_has_closed_its_window_moves_nobody() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show(nameof(FastFinishWin)));
+        stage.Player.World.Faults.Delay = 2;
+        var place = UITestDriver.GetClickPoint("m_Use");
+        var home = PlayerDatas.Instance.hero!.Pos;
+        stage.Player.Play.Click(place).Wait(1).Click(place).Wait(0.5);
+        Assert.False(WindowCenter.Instance.IsOpen<FastFinishWin>());
+        Assert.Equal(home, PlayerDatas.Instance.hero!.Pos);
+    });
 }

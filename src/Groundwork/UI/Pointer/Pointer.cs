@@ -77,7 +77,13 @@ public static class Pointer
     /// Called when a button vanishes by the player's press on another one. If he presses it all the same, that doesn't go to the ground behind it.
     /// Another button in its place can be pressed at once.
     /// </summary>
-    public static void KeepFromGround(TreeObject button) => PointerRouter.KeepFromGround(button);
+    /// <param name="evenSecondPress">
+    /// True for a button that asks the server for something. If the player has pressed this one, and the answer is slow, he soon presses it again.
+    /// </param>
+    public static void KeepFromGround(TreeObject button, bool evenSecondPress = false) => PointerRouter.KeepFromGround(button, evenSecondPress);
+
+    /// <summary>True if the player's last click was on this button, a moment ago.</summary>
+    public static bool HasJustClicked(TreeObject button) => PointerRouter.HasJustClicked(button);
 
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);

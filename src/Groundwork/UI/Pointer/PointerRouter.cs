@@ -95,10 +95,14 @@ static class PointerRouter
             AddVanished(button.Owner, hasPressed ? NextPageSeconds : SlowPressSeconds, blocksButtons: true);
     }
 
-    internal static void KeepFromGround(TreeObject button)
+    internal static bool HasJustClicked(TreeObject button) =>
+        lastClickTarget == button && Clocks.ExactReal - lastClickTime < ExpectedChangeSeconds;
+
+    internal static void KeepFromGround(TreeObject button, bool evenSecondPress)
     {
-        // A player who has pressed this button himself knows that it is gone.
+        // A player who has pressed this button himself knows that it is gone, unless he waits for the server's answer.
         if (lastClickTarget != button) AddVanished(button, CrossSeconds, blocksButtons: false);
+        else if (evenSecondPress) AddVanished(button, NextPageSeconds, blocksButtons: false);
     }
 
     static void AddVanished(TreeObject button, double seconds, bool blocksButtons)

@@ -37,12 +37,22 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         {
             Pointer.IgnoreSecondClick();
             InputFeed.IgnoreSecondKey();
-            // If one of its other buttons has closed it, the player may still press the cross. His hero must not walk there.
-            foreach (var cross in window.Owner.FindAllBelow<WindowCloseButton>()) Pointer.KeepFromGround(cross.Owner);
             // If it closes by itself, the player may be about to press one of its buttons.
             Pointer.IgnoreLatePress(window.Owner);
         }
+        if (window.windowInfo.windowType is WindowType.Normal or WindowType.Modal or WindowType.Tip) KeepButtonsFromGround(window);
         Signals.RaiseEach(windowBeforeCloseEvent, window);
+    }
+
+    /// <summary>
+    /// If one of its buttons has closed the window, the player may still press the cross, or the same button again if the server is slow. His hero must
+    /// not walk there.
+    /// </summary>
+    static void KeepButtonsFromGround(Window window)
+    {
+        foreach (var button in window.Owner.FindAllBelow<PressButton>())
+            if (button is WindowCloseButton) Pointer.KeepFromGround(button.Owner);
+            else if (Pointer.HasJustClicked(button.Owner)) Pointer.KeepFromGround(button.Owner, evenSecondPress: true);
     }
 
     public void NotifyAfterClose(Window window) => Signals.RaiseEach(windowAfterCloseEvent, window);
