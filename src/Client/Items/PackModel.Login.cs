@@ -71,6 +71,7 @@ public partial class PackModel
     public void OnSwitchAccount()
     {
         readyTimes.Clear();
+        isFullBagKnown = false;
         ResetDecomposition();
     }
 

@@ -220,7 +220,10 @@ public partial class PackModel
         }
     }
 
-    /// <summary>Updates the red dots for full packs.</summary>
+    /// <summary>True if the player has been told that his bag is full.</summary>
+    bool isFullBagKnown;
+
+    /// <summary>Updates the red dots for full packs. After a reconnect, in which the bag is empty for a moment, the player isn't told again.</summary>
     public void UpdatePackRedpoint(PackType type)
     {
         if (GetSinglePack(type) is not { } pack) return;
@@ -228,7 +231,8 @@ public partial class PackModel
         if (type == PackType.Warehouse) MainRedDot.Instance.redPointDepotFunc.state = isFull ? RedPointState.Full : RedPointState.None;
         if (type != PackType.Item) return;
         redpointItemPack.state = isFull ? RedPointState.Full : RedPointState.None;
-        if (isFull) SysNotifyMgr.Instance.ShowTip("BagFull");
+        if (isFull && !isFullBagKnown) SysNotifyMgr.Instance.ShowTip("BagFull");
+        if (isFull || DTC0403_tagPlayerLoginLoadOK.finishedLogin) isFullBagKnown = isFull;
         UpdateLSRedpoint(type, lsItemID);
     }
 

@@ -1,3 +1,4 @@
+using PracticeWorld;
 using PracticeWorld.Features;
 using Server = PracticeWorld.Features.Packs;
 
@@ -57,5 +58,26 @@ public class BagAndDepotTests
         world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnMapEntered(hero)); });
         // Eight hours that every hero starts with, and two from the item.
         Assert.Equal(36000u, world.Last<HB409_tagMCTJGInfo>()!.Times);
+    });
+
+    [Fact]
+    public void A_player_is_told_once_that_his_bag_is_full() => Fresh.Run(static () =>
+    {
+        const int egg = 3501;
+        using var player = Player.AtHome();
+        var (world, packs) = (player.World, player.World.Get<PracticeWorld.Features.Packs>());
+        static bool IsTold() => ScreenProbe.Texts.Any(static text => text.Text.Contains("Your bag is full"));
+        void Fill() => world.RunAndWait(() => { while (packs.TryAdd(world.Heroes.First(), egg)) { } });
+        Fill();
+        Assert.True(player.Sees(IsTold, 5));
+        Assert.True(player.Sees(static () => !IsTold(), 20));
+        NetworkFaults.Drop(world);
+        player.Until(GameNetSystem.NetState.AccountLogin);
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.False(player.Sees(IsTold, 5));
+        world.RunAndWait(() => packs.TryTake(world.Heroes.First(), egg, 1));
+        player.Play.Wait(1);
+        Fill();
+        Assert.True(player.Sees(IsTold, 5));
     });
 }
