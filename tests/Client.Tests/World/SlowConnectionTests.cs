@@ -68,13 +68,14 @@ public class SlowConnectionTests
     [InlineData(nameof(BoxGetItemWin), "useBtn")]
     [InlineData(nameof(MethodToWin), "_UpSkillBtn")]
     [InlineData(nameof(GatherSoulLevelUpWin), "m_LevelUp")]
+    [InlineData(nameof(TalentWin), "m_AddPoint")]
     public void An_impatient_second_press_opens_and_upgrades_nothing_more(string window, string button) => Fresh.Run(() =>
     {
         const int chest = 3302;
         using var stage = new WindowStage();
         Assert.Null(stage.Show(window));
         static int Count() => PackModel.Instance.GetItemCountByID(PackType.Item, chest)
-            - PlayerDatas.Instance.method._DicSkill.Values.Sum(static skill => skill.SkillLV)
+            - PlayerDatas.Instance.method._DicSkill.Values.Sum(static skill => skill.SkillLV) - TalentModel.Instance.GetAllTalentPoint()
             - (GatheringSoulModel.Instance.TryGetItem(GatherSoulLevelUpWin.selectHole, out var soul) ? soul.level : 0);
         int before = Count();
         stage.Player.World.Faults.Delay = 1;

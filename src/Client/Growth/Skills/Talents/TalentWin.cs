@@ -13,6 +13,8 @@ public partial class TalentWin : Window
     ScrollArea m_Scroller;
     List<TalentSkillBehaviour> m_TalentSkills = [];
     List<Picture> m_Arrows = [];
+    /// <summary>Talent points are only given back for a book, so a second press before the answer must not spend another one.</summary>
+    readonly PriceChangeGuard pointGuard = new();
 
     static TalentModel Model => TalentModel.Instance;
     static int Job => PlayerDatas.Instance.baseData.Job;
@@ -74,6 +76,7 @@ public partial class TalentWin : Window
     /// <summary>The selected talent's conditions may depend on any other talent.</summary>
     void OnTalentUpdate(int id)
     {
+        pointGuard.OnAnswer();
         if (id == Model.selectSkill) DisplaySelectSkill(); else DisplayConditions();
         ShowSpentPoints();
     }
@@ -135,12 +138,12 @@ public partial class TalentWin : Window
         DisplayAddPointDot();
     }
 
-    static void AddPoint()
+    void AddPoint()
     {
         int talent = Model.selectSkill;
         if (!Model.TryGetTalent(talent, out _)) return;
-        if (Model.SatisfyLevelUp(talent, out int error)) GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
-        else Model.ProcessLevelUpError(talent, error);
+        if (!Model.SatisfyLevelUp(talent, out int error)) Model.ProcessLevelUpError(talent, error);
+        else if (pointGuard.TryBeginWithoutPause()) GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
     }
 
     static void ResetPoint()
