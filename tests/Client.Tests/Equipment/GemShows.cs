@@ -5,6 +5,8 @@ namespace Client.Tests.Equipment;
 /// <summary>A gem is set in the first hole, and the bag has gems to upgrade it.</summary>
 abstract class GemShow : WindowShow
 {
+    protected virtual int GemCount => 6;
+
     public override void Open(string window)
     {
         void Give(int item, int count) =>
@@ -12,7 +14,7 @@ abstract class GemShow : WindowShow
         var (packs, gems) = (PackModel.Instance, EquipGemModel.Instance);
         var sets = EquipModel.Instance;
         int level = sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "");
-        Give(3201, 6);
+        Give(3201, GemCount);
         Player.Sees(() => packs.GetItemByID(PackType.Item, 3201, true) is not null);
         GameNetSystem.Instance.SendInfo(
             new CA304_tagCMEquipEnchase { EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, 1),
@@ -25,7 +27,8 @@ abstract class GemShow : WindowShow
 }
 
 sealed class EquipGemSelectWinShow : GemShow;
-sealed class EquipGemLevelUpWinShow : GemShow;
+/// <summary>One gem is missing, so the window also shows its price.</summary>
+sealed class EquipGemLevelUpWinShow : GemShow { protected override int GemCount => 2; }
 
 /// <summary>The first item that can have stars has just reached its third one.</summary>
 sealed class EquipStarSuccessWinShow : WindowShow
