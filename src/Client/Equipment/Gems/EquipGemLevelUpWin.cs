@@ -38,6 +38,7 @@ public class EquipGemLevelUpWin : Window
         if (!TryGetGem(out var gem) || !Model.TryGetGemType(gem.EffectValueA1, out var gemType)) return;
         var point = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) ? points!.GetComposeRedpoint(equipHole) : null;
         levelUpType = gemType.shopItemId == 0 || point?.state == RedPointState.Simple ? WithGems : WithDiamonds;
+        m_SelectLevelUpType.SetActive(gemType.shopItemId != 0);
         foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.IfAlive() is { } live)
             live.redpointId = point?.id ?? 0;
         DisplayLevelUp();
@@ -85,16 +86,6 @@ public class EquipGemLevelUpWin : Window
         bool canPay = PlayerDatas.Instance.baseData.diamond >= levelUpCost;
         m_CostMoney.Write($"{levelUpCost}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
         m_CostGem.Write(Describe(needs));
-        ShowPaymentChoice();
-    }
-
-    /// <summary>With enough gems there is nothing to buy, so neither the choice nor a price is shown.</summary>
-    void ShowPaymentChoice()
-    {
-        bool canBuy = levelUpCost > 0;
-        m_SelectLevelUpType.SetActive(canBuy);
-        m_ContainerCostMoney.SetActive(canBuy && levelUpType == WithDiamonds);
-        if (!canBuy) m_ContainerLevelType.SetActive(false);
     }
 
     /// <summary>The material of an upgrade: how many the hero has and needs. What is missing is red.</summary>
@@ -115,7 +106,7 @@ public class EquipGemLevelUpWin : Window
         m_LevelUpType.Write(Language.Get(usesGems ? "GemLevelUpWin_ TongJiBaoShi" : "GemLevelUpWin_XianYu"));
         m_UseGem.IfAlive()?.Get<Picture>().SetSprite(usesGems ? "Title_TabRight" : "Title_TabDark");
         m_UseMoney.IfAlive()?.Get<Picture>().SetSprite(usesGems ? "Title_TabDark" : "Title_TabRight");
-        ShowPaymentChoice();
+        m_ContainerCostMoney.SetActive(!usesGems);
     }
 
     void LevelUp()

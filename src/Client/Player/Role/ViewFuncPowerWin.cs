@@ -19,8 +19,7 @@ public class ViewFuncPowerWin : Window
         if (Model.GetViewPlayerData(Model.viewPlayer) is { rolePropData: var player })
         {
             m_PlayerName.Write(Language.Get("CheckRoleName", player.Name));
-            m_FightPower.Write(Language.Get("RoleParticularWin_3", UIHelper.ReplaceLargeNum(player.FightPower),
-                UIHelper.ReplaceLargeNum(PlayerDatas.Instance.baseData.FightPoint)));
+            m_FightPower.Write(Language.Get("RoleParticularWin_3") + UIHelper.ReplaceLargeNum(player.FightPower));
             foreach (var row in ViewRoleFuncConfig.GetValues().OrderBy(static row => row.id))
                 if (row.func == 0 || FuncOpen.Instance.IsFuncOpen(row.func)) m_ScrollerControl.IfAlive()?.AddCell(ScrollerDataType.Header, row.id);
         }
