@@ -231,8 +231,9 @@ public partial class PackModel
         if (type == PackType.Warehouse) MainRedDot.Instance.redPointDepotFunc.state = isFull ? RedPointState.Full : RedPointState.None;
         if (type != PackType.Item) return;
         redpointItemPack.state = isFull ? RedPointState.Full : RedPointState.None;
-        if (isFull && !isFullBagKnown) SysNotifyMgr.Instance.ShowTip("BagFull");
-        if (isFull || DTC0403_tagPlayerLoginLoadOK.finishedLogin) isFullBagKnown = isFull;
+        bool isInWorld = DTC0403_tagPlayerLoginLoadOK.finishedLogin;
+        if (isFull && (isInWorld || !isFullBagKnown)) SysNotifyMgr.Instance.ShowTip("BagFull");
+        if (isFull || isInWorld) isFullBagKnown = isFull;
         UpdateLSRedpoint(type, lsItemID);
     }
 
