@@ -55,6 +55,22 @@ public class NoticeTests
         Assert.Equal(home, PlayerDatas.Instance.hero!.Pos);
     });
 
+    /// <summary>The card still shows two scrolls, so the player presses again.</summary>
+    [Fact]
+    public void An_impatient_second_press_uses_one_item() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 60);
+        for (int i = 0; i < 2; i++) Give(player, Scroll);
+        var card = UITestDriver.Find(nameof(PreciousItemGetBehaviour))!;
+        Assert.True(player.Sees(() => card.At.Scale.X > 0, 45));
+        var at = UITestDriver.GetClickPoint(card.FindAllBelow<PressButton>().Find(static one => one.Name == "m_Use")!.Owner, "m_Use");
+        player.World.Faults.Delay = 1.5;
+        player.Play.Wait(1).Click(at).Wait(0.6).Click(at).Wait(3);
+        Assert.Equal(1, PackModel.Instance.GetItemCountByID(PackType.Item, Scroll, true));
+        player.Play.Click(at).Wait(3);
+        Assert.Equal(0, PackModel.Instance.GetItemCountByID(PackType.Item, Scroll, true));
+    });
+
     /// <summary>The player has two trunks and one key.</summary>
     [Fact]
     public void A_chest_is_offered_only_while_the_hero_has_a_key() => Fresh.Run(static () =>
