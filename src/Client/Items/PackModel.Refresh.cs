@@ -223,7 +223,7 @@ public partial class PackModel
     /// <summary>True if the player has been told that his bag is full.</summary>
     bool isFullBagKnown;
 
-    /// <summary>Updates the red dots for full packs. After a reconnect, in which the bag is empty for a moment, the player isn't told again.</summary>
+    /// <summary>Updates the red dots for full packs. A reconnect empties the bag for a moment. The player isn't told again then.</summary>
     public void UpdatePackRedpoint(PackType type)
     {
         if (GetSinglePack(type) is not { } pack) return;

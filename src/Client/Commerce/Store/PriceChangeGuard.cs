@@ -16,8 +16,8 @@ public sealed class PriceChangeGuard
     public bool TryBegin(Func<bool>? canPay = null) => Clocks.ExactReal >= pauseEndsAt && TryBeginWithoutPause(canPay);
 
     /// <summary>
-    /// Like <see cref="TryBegin"/>, but without a pause after the answer: for requests that are sent automatically and check the new price themselves,
-    /// and for cheap upgrades with many levels, which players press quickly.
+    /// Like <see cref="TryBegin"/>, but without a pause after the answer: for requests that are sent automatically and check the new price
+    /// themselves, and for cheap upgrades with many levels, which players press quickly.
     /// </summary>
     public bool TryBeginWithoutPause(Func<bool>? canPay = null)
     {

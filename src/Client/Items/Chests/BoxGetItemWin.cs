@@ -125,8 +125,8 @@ public class BoxGetItemWin : Window
     }
 
     /// <summary>
-    /// Opens more chests of the same kind. Conditions are checked, and the player chooses an item, as for the first one. On a slow connection the last
-    /// contents stay for a moment, and the player presses again. That must not open one chest more.
+    /// Opens more chests of the same kind. Conditions are checked, and the player chooses an item, as for the first one. On a slow connection the
+    /// last contents stay for a moment, and the player presses again. That must not open one chest more.
     /// </summary>
     void OpenMore(int count)
     {

@@ -45,8 +45,8 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     }
 
     /// <summary>
-    /// If one of its buttons has closed the window, the player may still press the cross, or the same button again if the server is slow. His hero must
-    /// not walk there.
+    /// If one of its buttons has closed the window, the player may still press the cross, or the same button again if the server is slow. His hero
+    /// must not walk there.
     /// </summary>
     static void KeepButtonsFromGround(Window window)
     {
