@@ -11,7 +11,7 @@ public class ReikiRootWin : Window
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
-    Label m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours, m_NotApplied, m_ResetPrice;
+    Label m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours, m_Hint, m_ResetPrice;
     PressButton m_Recommend, m_Confirm, m_Reset, m_GetWays, m_Offer;
 
     readonly Dictionary<int, int> pendingPoints = [];
@@ -130,7 +130,8 @@ public class ReikiRootWin : Window
         m_FreePoint.Write($"{RemainingPoints}");
         bool hasPending = pendingPoints.Values.Any(static points => points > 0);
         if (m_Confirm.IfAlive() is { } confirm) confirm.Interactable = hasPending;
-        m_NotApplied.SetActive(hasPending);
+        m_Hint.SetActive(hasPending || RemainingPoints > 1);
+        m_Hint.Write(Language.Get(hasPending ? "Root_NotApplied" : "Root_Hold"));
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
         m_ResetPrice.Write(ReikiRootResetWin.Price);
