@@ -9,6 +9,8 @@ sealed partial class Monsters
     const float MaxChaseDistance = 50, AttackDistance = 4.5f;
     /// <summary>Longer for bosses, because their jumps may take them far from home.</summary>
     const float MaxBossChaseDistance = 90;
+    /// <summary>A boss that has defeated its last opponent heals after this time, so that the hero can revive and go on with the fight.</summary>
+    const double SecondsUntilBossHeals = 120;
     /// <summary>Half the size of the area of a boss.</summary>
     const float MaxLeapFromHome = 24;
     /// <summary>Skill effect with the share of the attack that becomes damage, in ten-thousandths.</summary>
@@ -19,9 +21,10 @@ sealed partial class Monsters
 
     void Fight(Monster monster, Hero target, double now)
     {
-        if (IsTooFarFromHome(monster) || !CanBeTarget(monster, target)) ChangeTarget(monster);
-        else if (TryPrepareSkill(monster, target, now)) return;
-        else if (monster.Position.DistanceTo(Place.Of(target)) > AttackDistance) Chase(monster, target, now);
+        if (IsTooFarFromHome(monster) || !CanBeTarget(monster, target)) { ChangeTarget(monster); return; }
+        monster.HealsAt = 0;
+        if (TryPrepareSkill(monster, target, now)) return;
+        if (monster.Position.DistanceTo(Place.Of(target)) > AttackDistance) Chase(monster, target, now);
         else if (now >= monster.NextAttackAt) AttackHero(monster, target, now);
     }
 
@@ -47,11 +50,21 @@ sealed partial class Monsters
 
     void GiveUp(Monster monster)
     {
+        // A helper who goes on attacks for the defeated hero. That doesn't give him more time.
+        if (monster is { HealsAt: 0, Config.IsBoss: > 0, Target: { } target } && HeroHealth.IsDead(target))
+            monster.HealsAt = Clocks.ExactReal + SecondsUntilBossHeals;
         monster.Target = null;
+        if (monster.HealsAt == 0) EndFight(monster);
+        MoveTo(monster, monster.Home);
+    }
+
+    /// <summary>The monster has full health again, and nobody's damage counts any more.</summary>
+    void EndFight(Monster monster)
+    {
+        monster.HealsAt = 0;
         monster.Attackers.Clear();
         World.Get<DamageRanks>().RemoveFight(monster);
         if (monster.BossFight is null) HealMonster(monster, (int)RatioUnit);
-        MoveTo(monster, monster.Home);
     }
 
     /// <summary>Moves next to the hero, not to the same place.</summary>

@@ -90,6 +90,8 @@ sealed partial class Monsters : Feature
         internal IBossFight? BossFight;
         /// <summary>When it next moves, when it next attacks, and when it respawns.</summary>
         internal double NextMoveAt, NextAttackAt, RespawnsAt;
+        /// <summary>When a boss that has defeated a hero gets its full health back, or 0.</summary>
+        internal double HealsAt;
 
         internal bool Alive => Health > 0;
         internal bool IsBoss => Config.IsBoss == BossValue;
@@ -142,6 +144,7 @@ sealed partial class Monsters : Feature
     {
         (monster.ID, monster.Health, monster.Target) = (++lastId, (uint)monster.Config.DHP, null);
         (monster.PreparedSkill, monster.RecoversAt, monster.IsSlowed) = (null, 0, false);
+        monster.HealsAt = 0;
         monster.Cooldowns.Clear();
         monster.Attackers.Clear();
         monster.Position = monster.Goal = monster.Home.RandomNear(monster.Config.MoveArea);
@@ -293,6 +296,7 @@ sealed partial class Monsters : Feature
 
     void UpdateMonster(Monster monster, float seconds, double now)
     {
+        if (monster.HealsAt > 0 && now >= monster.HealsAt) EndFight(monster);
         if (monster.IsClientControlled || IsBlocked(monster, now)) return;
         monster.Position = monster.Position.MoveTowards(monster.Goal, monster.CellsPerSecond * seconds);
         if (monster.Target is { } target) { Fight(monster, target, now); return; }

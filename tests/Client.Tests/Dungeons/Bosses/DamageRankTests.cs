@@ -128,6 +128,32 @@ public class DamageRankTests
         Assert.Equal((ben, true), (boss.Target, boss.Health < boss.Config.DHP));
     });
 
+    /// <summary>Ann's helper goes on while she is defeated. If she comes back in time, the boss has lost its health for her; later it heals.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_boss_that_has_defeated_a_hero_heals_only_if_he_stays_away(bool comesBack) => Fresh.Run(() =>
+    {
+        const uint helper = 9103;
+        using var world = new TestWorld(level: 60);
+        var (ann, beasts, health) = (world.Hero, world.Get<Monsters>(), world.Get<HeroHealth>());
+        Monsters.Monster boss = null!;
+        void Hit(uint by = 0) => world.Do(() => beasts.AttackTarget(ann, boss, by, 0.1f));
+        world.Do(() =>
+        {
+            (ann.MapID, ann.X, ann.Y) = (MapIds.LanternMarsh, 98, 152);
+            boss = beasts.SpawnFor(ServerTables<NPCConfig>.Get(Stool)!, PracticeWorld.Place.Of(ann), null);
+            while (boss.Health == boss.Config.DHP) beasts.AttackTarget(ann, boss, 0, 0.1f);
+            health.Damage(ann, uint.MaxValue);
+        });
+        for (int i = 0; i < 30; i++) { world.Wait(2); Hit(by: helper); }
+        Assert.True(boss.Health < boss.Config.DHP);
+        if (comesBack) { world.Do(() => health.Revive(ann)); Hit(); }
+        for (int i = 0; i < 40; i++) { world.Wait(2); world.Do(() => health.Heal(ann, uint.MaxValue / 2)); }
+        Assert.Equal(comesBack, boss.Health < boss.Config.DHP);
+        Assert.Equal(comesBack, world.Get<DamageRanks>().GetDamage(ann, boss) > 0);
+    });
+
     /// <summary>Ann has asked Ben for help against a boss, so Ben's damage and the kill count for her.</summary>
     [Fact]
     public void A_helpers_damage_counts_for_the_player_who_called() => Fresh.Run(static () =>
