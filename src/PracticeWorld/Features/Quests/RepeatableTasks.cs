@@ -39,6 +39,8 @@ abstract class RepeatableTasks : Feature
     /// <summary>The round's type in records, and the suffix of its quest values.</summary>
     protected abstract byte RoundType { get; }
     protected abstract string ValueSuffix { get; }
+    /// <summary>Key of the notice that names the next task of a round. Its arguments are the name and the number of the task.</summary>
+    protected abstract string NextTaskNotice { get; }
     protected abstract bool IsUnlocked(Hero hero);
     protected abstract Round GetSavedRound(Hero hero);
     /// <summary>Gives the rewards of one task except its experience.</summary>
@@ -241,6 +243,9 @@ abstract class RepeatableTasks : Feature
         SendRound(hero);
         World.Get<Experience>().AddExp(hero, exp);
         StartNextTask(hero, continuesByItself: round.DoneInRound < TasksPerRound);
+        // During auto-fight the player would not notice that another task has begun.
+        if (round.DoneInRound < TasksPerRound && ServerTables<TASKINFOConfig>.Get($"q{round.Quest}") is { } title)
+            Notices.Send(hero, NextTaskNotice, title.show_writing, $"{round.DoneInRound + 1}");
     }
 
     /// <summary>Finishes a task for diamonds. Returns false if the quest isn't the current task.</summary>
