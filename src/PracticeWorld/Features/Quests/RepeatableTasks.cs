@@ -39,8 +39,8 @@ abstract class RepeatableTasks : Feature
     /// <summary>The round's type in records, and the suffix of its quest values.</summary>
     protected abstract byte RoundType { get; }
     protected abstract string ValueSuffix { get; }
-    /// <summary>Key of the notice that names the next task of a round. Its arguments are the name and the number of the task.</summary>
-    protected abstract string NextTaskNotice { get; }
+    /// <summary>Key of the notice that names a new task. Its arguments are the name of the task and its number in the round.</summary>
+    protected abstract string TaskNotice { get; }
     protected abstract bool IsUnlocked(Hero hero);
     protected abstract Round GetSavedRound(Hero hero);
     /// <summary>Gives the rewards of one task except its experience.</summary>
@@ -164,6 +164,15 @@ abstract class RepeatableTasks : Feature
             ? npcs[Chance.Int(0, npcs.Length)]
             : GetGatherPoint(round.Quest);
         SendTask(hero, continuesByItself);
+        if (round.DoneInRound < TasksPerRound) AnnounceTask(hero, round);
+    }
+
+    /// <summary>Names the new task. During auto-fight the player would not notice that it has begun. The chat has its letter, if there is one.</summary>
+    void AnnounceTask(Hero hero, Round round)
+    {
+        if (ServerTables<TASKINFOConfig>.Get($"q{round.Quest}") is { } title)
+            Notices.Send(hero, TaskNotice, title.show_writing, $"{round.DoneInRound + 1}");
+        if (ServerTables<TASKINFOConfig>.Get($"letter{round.Quest}") is { } letter) Notices.Send(hero, "Bounty_Letter", letter.show_writing);
     }
 
     int GetGatherPoint(int quest) => FirstPoint + quest - FirstGatherQuest;
@@ -243,9 +252,6 @@ abstract class RepeatableTasks : Feature
         SendRound(hero);
         World.Get<Experience>().AddExp(hero, exp);
         StartNextTask(hero, continuesByItself: round.DoneInRound < TasksPerRound);
-        // During auto-fight the player would not notice that another task has begun.
-        if (round.DoneInRound < TasksPerRound && ServerTables<TASKINFOConfig>.Get($"q{round.Quest}") is { } title)
-            Notices.Send(hero, NextTaskNotice, title.show_writing, $"{round.DoneInRound + 1}");
     }
 
     /// <summary>Finishes a task for diamonds. Returns false if the quest isn't the current task.</summary>
