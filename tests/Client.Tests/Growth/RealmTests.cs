@@ -83,7 +83,9 @@ public class RealmTests
     [Theory]
     [InlineData(nameof(ReikiRootPointPromoteWin))]
     [InlineData(nameof(ReikiGotoSkillLevelUpWin))]
-    public void A_press_beside_the_news_about_an_element_reaches_the_window_below(string news) => Fresh.Run(() =>
+    [InlineData(nameof(RidingAndPetActivationWin))]
+    [InlineData(nameof(RealmRisenWin))]
+    public void A_press_beside_the_news_about_progress_reaches_the_window_below(string news) => Fresh.Run(() =>
     {
         using var player = World.HeroControlTests.Begin(128, 68, 60);
         var windows = WindowCenter.Instance;
