@@ -1193,9 +1193,9 @@ public class HeroControlTests
 
     /// <summary>Begins with a hero who stands some steps beside a drop.</summary>
     /// <param name="addNearby">Adds what else is at the place of the drop.</param>
-    static Player BeginBesideDrop(Action<PracticeServer, PracticeWorld.Place> addNearby)
+    static Player BeginBesideDrop(Action<PracticeServer, PracticeWorld.Place> addNearby, Action<PracticeWorld.Hero>? prepare = null)
     {
-        var player = Begin(128, 78, 12);
+        var player = Begin(128, 78, 12, prepare);
         HeroControl.Instance.PauseQuests();
         player.World.RunAndWait(() =>
         {
@@ -1237,6 +1237,19 @@ public class HeroControlTests
         var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
         player.Play.Click(ScreenSpace.FromPlane(new(icon.X, icon.Y + 11)));
         Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
+    });
+
+    // After a dialogue the hero rode off to some wool that had lain on a terrace since the last fight.
+    [Fact]
+    public void A_hero_who_waits_for_the_next_press_leaves_older_drops_alone() => Fresh.Run(static () =>
+    {
+        using var player = BeginBesideDrop(static (_, _) => { }, static _ => FuncConfigConfig.Get("TaskAuto")!.Numerical2 = "40");
+        HeroControl.Instance.ResumeQuests();
+        player.Play.Key(Key.Left);
+        var place = Hero.Pos;
+        TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
+        player.Play.Wait(20);
+        Assert.True(Vector3.Distance(place, Hero.Pos) < 0.1f, DescribeState);
     });
 
     // Some drops of a pile stayed on the ground, although the player saw them at the hero's feet.

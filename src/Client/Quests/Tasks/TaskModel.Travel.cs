@@ -245,14 +245,17 @@ public partial class TaskModel
     {
         if (PlayerDatas.Instance.hero is null) yield break;
         int trip = ++m_TripCount;
-        // The drops appear a moment after the enemy's death. A player who has only watched the fight then looks at what he has won.
+        // The drops appear a moment after the enemy's death. After a dialogue the hero leaves older drops alone: the player would see him walk off.
         bool isAfterFight = !byPlayer && PlayerActivity.SecondsSinceFight < AfterFightSeconds;
-        float dropsAppearAt = isAfterFight ? Clocks.Real + DropSeconds : 0, playerHasLookedAt = isAfterFight ? Clocks.Real + TaskAutoTime : 0;
+        float dropsAppearAt = isAfterFight ? Clocks.Real + DropSeconds : 0;
+        // A player who has only watched the hero now looks at what he has done.
+        float playerHasLookedAt = byPlayer ? 0 : Clocks.Real + TaskAutoTime;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
         // A player who has just fought himself still steers the hero. The hero picks up what is left when the player does nothing any more.
         while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId)
-            && (!byPlayer && !PlayerActivity.IsCalm && !GoesOnAtOnce(questId) || TryPickUpDrop(hero) || Clocks.Real < dropsAppearAt))
+            && (!byPlayer && !PlayerActivity.IsCalm && !GoesOnAtOnce(questId) || (byPlayer || isAfterFight) && TryPickUpDrop(hero)
+                || Clocks.Real < dropsAppearAt))
         {
             if (!byPlayer && trip != m_TripCount) yield break;
             yield return null;
@@ -279,10 +282,10 @@ public partial class TaskModel
     /// True while the player is busy. After each dialogue, reward and fight he may also want to look around, or to talk to somebody else, so the hero
     /// stays until the player has done nothing for some time.
     /// </summary>
-    /// <param name="hasLookedAt">Real time until which he looks at the reward of a fight, also if he has pressed nothing during it.</param>
+    /// <param name="hasLookedAt">Real time until which he looks at what the hero has done, also if he has pressed nothing meanwhile.</param>
     bool MustWaitForPlayer(int questId, float hasLookedAt) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
         || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId)
-            && (PlayerActivity.SecondsSinceInput < TaskAutoTime || Clocks.Real < hasLookedAt));
+            && (PlayerActivity.QuietSeconds < TaskAutoTime || Clocks.Real < hasLookedAt));
 
     /// <summary>
     /// The hero completes a step that the player has pressed. The next step, or the next quest of a ring, waits until the player presses it or has

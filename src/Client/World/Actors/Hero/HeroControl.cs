@@ -216,8 +216,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Seconds since the player has steered the hero or has had anything else to do. If he is away, open windows don't count.</summary>
     float IdleSeconds => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.IsAway ? float.PositiveInfinity : PlayerActivity.QuietSeconds);
 
-    bool CanContinueQuest(GA_Hero hero) => IdleSeconds is var quiet
-        && (m_WasGathering || quiet > (PlayerActivity.IsAway ? DefendDelay : Quests.TaskAutoTime))
+    /// <summary>A player who is there first looks at what the hero has done, also if he has pressed nothing for a long time.</summary>
+    bool HasWaitedForPlayer(float quiet) => PlayerActivity.IsAway ? quiet > DefendDelay
+        : MathF.Min(quiet, Clocks.Real - MathF.Max(m_IdleSince, m_StageSeenAt)) > Quests.TaskAutoTime;
+
+    bool CanContinueQuest(GA_Hero hero) => IdleSeconds is var quiet && (m_WasGathering || HasWaitedForPlayer(quiet))
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
         && !WindowCenter.Instance.IsOpen("VipExperienceWin")
         && (quiet > ChoiceDelay || PlayerActivity.IsAway || !Quests.IsChoice(Quests.FollowedQuest));
