@@ -6,11 +6,22 @@ namespace Vexal.UI;
 /// </summary>
 public class PressBesideCloser : Component
 {
-    protected override void OnEnabled() => Input.Pressing += MakeWay;
+    /// <summary>Distance in pixels within which the pointer is still on the same button.</summary>
+    const float SameButtonDistance = 40;
+    Vector2 pointerAtOpening;
+
+    protected override void OnEnabled()
+    {
+        pointerAtOpening = Input.Position;
+        Input.Pressing += MakeWay;
+    }
+
     protected override void OnDisabled() => Input.Pressing -= MakeWay;
 
     void MakeWay()
     {
+        // The pointer is still on the button that has led to the announcement. A player who only wants to close it must not pay once more.
+        if (Vector2.Distance(Input.Position, pointerAtOpening) < SameButtonDistance) return;
         bool isKey = Input.Presses.Count > 0;
         if (!isKey && Get<UIRect>() is { } panel && !panel.ContainsPoint(Input.Position) && Owner.FindAbove<Window>() is { IsShown: true } window)
             window.CloseImmediately();
