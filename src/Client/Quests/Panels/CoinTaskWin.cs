@@ -12,7 +12,7 @@ public partial class CoinTaskWin : QuestPage
     const int Second = 20;
 
     Label m_AwardNumbertext, _Text_TaskCount, Text_TaskCount2, m_Text_Forward, m_Text_Finish;
-    Label m_Text_TaskName;
+    Label m_Text_TaskName, m_Letter;
     ImageEx m_Btn_Receive;
     UIEffect m_uiEffct1;
     PressButton _Btn_Finish, _Btn_Forward, _Btn_Receive;
@@ -111,6 +111,7 @@ public partial class CoinTaskWin : QuestPage
             _Text_TaskTarget.Text = FuncOpen.Instance.IsFuncOpen(FuncIds.Bounties) ? Language.Get("CoinTaskText_1")
                 : Language.Get("FuncOpenLv", FuncOpenLVConfig.Get(FuncIds.Bounties)?.LimitLV);
             _Grid.Show("");
+            m_Letter.Text = "";
         }
     }
 
@@ -120,6 +121,7 @@ public partial class CoinTaskWin : QuestPage
         m_Text_TaskName?.Text = questName = GetText(task.Name);
         _Text_TaskTarget.Text = Rings.GetTaskInfo(GetText(task.InforList), TaskID);
         _Grid.Show(Rings.GetTaskInfo(GetText(task.RewardList), TaskID));
+        m_Letter.Text = RichTextMsgReplaceConfig.GetRichReplace("Bounty", TaskID);
     }
 
     void Finish()

@@ -13,7 +13,7 @@ sealed class GuildTasks : RepeatableTasks
     protected override int OfferQuest => 9200;
     protected override byte RoundType => 12;
     protected override string ValueSuffix => "_family";
-    protected override string TaskNotice => "GuildQuest_New";
+    protected override string[] TaskNotices => ["GuildQuest_New"];
     protected override bool IsUnlocked(Hero hero) => Functions.IsOpen(hero, Guilds.Function) && World.Get<Guilds>().GetGuild(hero) is not null;
     protected override Round GetSavedRound(Hero hero) => hero.Saved<GuildRound>();
 

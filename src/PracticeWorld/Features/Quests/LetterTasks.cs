@@ -11,7 +11,7 @@ sealed class LetterTasks : RepeatableTasks
     protected override int OfferQuest => 2009;
     protected override byte RoundType => 7;
     protected override string ValueSuffix => "";
-    protected override string TaskNotice => "Bounty_New";
+    protected override string[] TaskNotices => ["Bounty_New", "Bounty_Letter"];
     protected override bool IsUnlocked(Hero hero) => hero.Level >= MinLevel;
     protected override Round GetSavedRound(Hero hero) => hero.Saved<LetterRound>();
 

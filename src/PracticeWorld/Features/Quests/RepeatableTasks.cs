@@ -39,8 +39,8 @@ abstract class RepeatableTasks : Feature
     /// <summary>The round's type in records, and the suffix of its quest values.</summary>
     protected abstract byte RoundType { get; }
     protected abstract string ValueSuffix { get; }
-    /// <summary>Key of the notice that names a new task. Its arguments are the name of the task and its number in the round.</summary>
-    protected abstract string TaskNotice { get; }
+    /// <summary>Keys of the notices that name a new task. Their arguments are its name, its number in the round and its quest id.</summary>
+    protected abstract string[] TaskNotices { get; }
     protected abstract bool IsUnlocked(Hero hero);
     protected abstract Round GetSavedRound(Hero hero);
     /// <summary>Gives the rewards of one task except its experience.</summary>
@@ -167,12 +167,11 @@ abstract class RepeatableTasks : Feature
         if (round.DoneInRound < TasksPerRound) AnnounceTask(hero, round);
     }
 
-    /// <summary>Names the new task. During auto-fight the player would not notice that it has begun. The chat has its letter, if there is one.</summary>
+    /// <summary>Names the new task. During auto-fight the player would not notice that it has begun.</summary>
     void AnnounceTask(Hero hero, Round round)
     {
-        if (ServerTables<TASKINFOConfig>.Get($"q{round.Quest}") is { } title)
-            Notices.Send(hero, TaskNotice, title.show_writing, $"{round.DoneInRound + 1}");
-        if (ServerTables<TASKINFOConfig>.Get($"letter{round.Quest}") is { } letter) Notices.Send(hero, "Bounty_Letter", letter.show_writing);
+        if (ServerTables<TASKINFOConfig>.Get($"q{round.Quest}") is not { } title) return;
+        foreach (string notice in TaskNotices) Notices.Send(hero, notice, title.show_writing, $"{round.DoneInRound + 1}", $"{round.Quest}");
     }
 
     int GetGatherPoint(int quest) => FirstPoint + quest - FirstGatherQuest;
