@@ -65,7 +65,10 @@ public class TipPlayTests
 
         // The player chooses the staff. Items for other jobs from the same box are not offered.
         Press(player, ChoiceBoxId, "Use");
-        Press(player, "ChooseItemWin", $"ChooseCell{SuitStaffId}");
+        // A press on the picture chooses the item, too, and shows its details.
+        Press(player, "ChooseItemWin", $"ChooseCell{SuitStaffId}/itemBaisc");
+        Assert.True(player.Sees(static () => IsOpen("EquipTipWin"), 5));
+        player.Play.Wait(0.5).Click(new Vector2(10, 10));
         // The box is still open after a reconnect.
         PracticeWorld.NetworkFaults.Drop(player.World);
         player.Until(GameNetSystem.NetState.AccountLogin);

@@ -12,6 +12,7 @@ public class SelectBoxItemCell : Component
 
     public int ItemId { get; private set; }
     public PressButton? chooseCellBtn => m_ChooseCellBtn.IfAlive();
+    internal PressButton? PictureButton => itemBaisc.IfAlive()?.button;
 
     protected override void OnCreated() => ChooseItemWin.RefreshChooseCellAct += RefreshChooseImage;
     protected override void OnDestroyed() => ChooseItemWin.RefreshChooseCellAct -= RefreshChooseImage;
@@ -22,7 +23,7 @@ public class SelectBoxItemCell : Component
         int count = BoxGetItemModel.Instance.selectDict.GetValueOrDefault(id);
         nameText.Write(ItemConfig.Get(id)?.ItemName);
         itemBaisc.IfAlive()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
-        itemBaisc.IfAlive()?.button.SetListener(ShowTip);
+        PictureButton.SetListener(ShowTip);
         haveCntText.Write(Language.Get("HasCount") + GetOwnedCount(id));
         noteText.Write(ItemConfig.Get(id)?.Type == SoulRules.Core ? DescribeCoreSoul(id) : "");
         SetIsChoose(false);
@@ -127,13 +128,14 @@ namespace Vexal.UI
             var cell = made.GetOrAdd<SelectBoxItemCell>();
             cell.InitModel(id);
             cell.chooseCellBtn.SetListener(() => Choose(cell));
+            cell.PictureButton.SetListener(() => Choose(cell, showDetails: true));
             GetList.Add(cell);
         }
 
-        /// <summary>A press on the chosen item opens its details.</summary>
-        void Choose(SelectBoxItemCell cell)
+        /// <summary>Selects the item. A press on its picture, or on the item that is already selected, opens its details too.</summary>
+        void Choose(SelectBoxItemCell cell, bool showDetails = false)
         {
-            if (cell.ItemId == chooseId) cell.ShowTip();
+            if (showDetails || cell.ItemId == chooseId) cell.ShowTip();
             chooseId = cell.ItemId;
             Signals.RaiseEach(RefreshChooseCellAct, chooseId);
         }
