@@ -224,6 +224,22 @@ public class PointerTests
         Assert.Equal(count, clicks);
     });
 
+    // Automatic feeding ends by itself just before the player presses "Stop". The same button would start it again.
+    [Fact]
+    public void A_late_press_on_a_button_with_a_new_meaning_is_ignored() => Fresh.Run(static () =>
+    {
+        var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
+        var button = AddPicture(canvas, "Stop", 0, 0, 80, 80).Add<PressButton>();
+        button.Clicked.Add(() => clicks++);
+        button.IgnoreLatePress();
+        play.Wait(0.5).Click("Stop");
+        Assert.Equal(0, clicks);
+        play.Click("Stop");
+        button.IgnoreLatePress();
+        play.Wait(3).Click("Stop");
+        Assert.Equal(2, clicks);
+    });
+
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.
     [Fact]
     public void Quick_clicks_on_a_button_that_stays_are_all_counted() => Fresh.Run(static () =>

@@ -44,6 +44,13 @@ public partial class EquipStrengthWin
         m_AutomaticBtn.SetActive(!on && !IsManualStep);
     }
 
+    /// <summary>Ends automatic strengthening without a press.</summary>
+    void EndAutomatic()
+    {
+        SetAutomatic(false);
+        m_AutomaticBtn.IgnoreLatePress();
+    }
+
     /// <summary>True if the hero can pay the next step. Otherwise a window shows where to find what is missing.</summary>
     bool StrengtheBool()
     {
@@ -95,10 +102,10 @@ public partial class EquipStrengthWin
         // Stops at a step that costs an item, at the highest level, or when the money runs out.
         if (IsManualStep || Model.GetState(Selected) != EquipStrengthModel.State.Open)
         {
-            SetAutomatic(false);
+            EndAutomatic();
             ShowWhyStopped();
         }
-        else if (Times >= WaitTime && !StrengtheBool()) SetAutomatic(false);
+        else if (Times >= WaitTime && !StrengtheBool()) EndAutomatic();
         else if (Times >= WaitTime && stepPrice.TryBeginWithoutPause())
         {
             Times = 0;

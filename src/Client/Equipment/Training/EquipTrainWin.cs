@@ -19,6 +19,8 @@ public class EquipTrainWin : Window
     UIEffect m_EffectNormal, m_EffectMust;
     PressButton m_Train, m_UpdateLevel;
     Routine? saveRoutine;
+    /// <summary>True while the button says "Stop".</summary>
+    bool isShownAsStop;
 
     static EquipTrainModel Model => EquipTrainModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
@@ -37,7 +39,7 @@ public class EquipTrainWin : Window
         PackModel.Instance.refreshItemCountEvent += OnItemCountRefresh;
         Sets.OnSelectFuncSetEvent += OnSetChanged;
         if (Model.selectedLevel.value == 0) Model.SelectLevel(Model.GetRecommendEquipPosition().x);
-        Model.autoTrain = false;
+        isShownAsStop = Model.autoTrain = false;
     }
 
     protected override void OnActived()
@@ -67,6 +69,8 @@ public class EquipTrainWin : Window
     void DisplayDynamicInfo(bool force)
     {
         if (force || Model.selectedLevel.dirty) DisplayPlaces(Model.selectedLevel.Fetch());
+        // The player himself has ended the training by selecting another slot.
+        if (Model.selectedPlace.dirty) isShownAsStop = false;
         if (force || Model.selectedPlace.dirty | Model.propertyBars.dirty)
         {
             Model.selectedPlace.Fetch();
@@ -155,7 +159,12 @@ public class EquipTrainWin : Window
         WriteButton();
     }
 
-    void WriteButton() => m_AutoTrain.Write(Language.Get(Model.autoTrain ? "equipAutoTrain2" : "equipAutoTrain1"));
+    void WriteButton(bool afterPress = false)
+    {
+        if (isShownAsStop && !Model.autoTrain && !afterPress) m_Train.IgnoreLatePress();
+        isShownAsStop = Model.autoTrain;
+        m_AutoTrain.Write(Language.Get(isShownAsStop ? "equipAutoTrain2" : "equipAutoTrain1"));
+    }
 
     IEnumerator Co_SaveTrain()
     {
@@ -173,7 +182,7 @@ public class EquipTrainWin : Window
     {
         if (Model.autoTrain) Model.autoTrain = false;
         else TrainEx();
-        WriteButton();
+        WriteButton(afterPress: true);
     }
 
     static void TrainEx()

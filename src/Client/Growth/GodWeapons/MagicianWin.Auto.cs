@@ -57,6 +57,7 @@ public partial class MagicianWin
         (lockGodWeaponUpdate, lockItemUpdate) = (sent, sent && !moneyHammer);
         if (sent) Model.PlayHammerAudio();
         autoHammerState = sent ? AutoHammerState.WaitServer : AutoHammerState.None;
+        if (!sent) m_AutoHammer.IgnoreLatePress();
     }
 
     /// <summary>Experience that the weapon still needs to reach the level.</summary>

@@ -102,6 +102,7 @@ public partial class MountWin
             yield return Waits.Seconds(FeedIntervalSeconds);
         }
         StopAuto();
+        m_AutoTrainBtn.IfAlive()?.IgnoreLatePress();
     }
 
     void StopAuto()

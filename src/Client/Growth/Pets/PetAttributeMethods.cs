@@ -11,7 +11,7 @@ public class PetAttributeMethods : Component
 
     TexturePicture? _rawImage;
     Label? curPetNameText, m_Words, petlvText, expSliderText, allFightText, allAttackText, attackSpeed, m_SkillName, m_SkillText, m_PetDanText;
-    Label? petAutoTrainText, m_Played_Text, FullAttTip;
+    Label? petAutoTrainText, m_AutoNote, m_Played_Text, FullAttTip;
     IntensifySmoothSlider? _ExpSlider;
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
@@ -105,7 +105,7 @@ public class PetAttributeMethods : Component
         AllPetAttrCtrl();
         RefreshPetFuncBtn(row, isUnlocked, isMaxClass);
         RefreshPetUpgradeCostUI(row, isUnlocked, isMaxClass);
-        petAutoTrainText.Write(Language.Get(isAutoTrain ? "PetWin_EvolveTrainBtn_7" : "PetWin_EvolveTrainBtn_6"));
+        ShowAutoButton();
         if (isNews && isAutoTrain) CheckPetTrainCondi();
     }
 
@@ -222,10 +222,17 @@ public class PetAttributeMethods : Component
         WindowCenter.Instance.Open<TargetPetAttrWin>();
     }
 
-    void StopAutoTrain()
+    void StopAutoTrain(bool byPlayer = true)
     {
+        if (!byPlayer) petAutoTrainBtn.IfAlive()?.IgnoreLatePress();
         isAutoTrain = false;
-        petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_6"));
+        ShowAutoButton();
+    }
+
+    void ShowAutoButton()
+    {
+        petAutoTrainText.Write(Language.Get(isAutoTrain ? "PetWin_EvolveTrainBtn_7" : "PetWin_EvolveTrainBtn_6"));
+        m_AutoNote.SetActive(!isAutoTrain);
     }
 
     static bool CheckHasFood()
@@ -254,10 +261,10 @@ public class PetAttributeMethods : Component
         if (HeldFood == 0 || PetData is not { } pet || Model.IsPetMaxLevel(petInfoConfig!.ID)
             || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>())
         {
-            StopAutoTrain();
+            StopAutoTrain(byPlayer: false);
             return;
         }
-        petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_7"));
+        ShowAutoButton();
         if (!Model.Wait) return;
         Model.Wait = false;
         int neededExp = PetClassCostConfig.GetPetIdAndRank(petInfoConfig.ID, pet.PetClass)?.UpNeedExp ?? 0;
@@ -269,7 +276,7 @@ public class PetAttributeMethods : Component
     protected override void OnLateStep()
     {
         // The server refused the feeding or didn't answer in time, so automatic feeding stops.
-        if (isAutoTrain && Model.Wait) StopAutoTrain();
+        if (isAutoTrain && Model.Wait) StopAutoTrain(byPlayer: false);
         if ((timePlay += Clocks.Step) < GeneralDefine.PetDanceInterval) return;
         timePlay = 0;
         UI3DModelExhibition.Instance.Dance();

@@ -86,7 +86,11 @@ public class AutomaticTreasureWin : Window
         if (!isStart) yield break;
         if (!Model.IsEnoughMoney()) Close();
         else if (Model.IsSatifyLuckyTreasure()) Model.SendStartLuckyTreasure();
-        else UpdateLuckyTreasureState(false);
+        else
+        {
+            UpdateLuckyTreasureState(false);
+            treasureBtn.IgnoreLatePress();
+        }
     }
 
     protected override void OnPreClose()
