@@ -44,9 +44,18 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         Owner.Active = npcId != 0;
         bool isBuilding = npcId != 0 && MapUtility.GetDataMapId() == MapIds.SoulsDungeon;
         m_Button.SetActive(!isBuilding);
-        m_ObjectName.Text = NPCConfig.Get(npcId)?.charName ?? "";
+        ShowObjectName();
         m_Building.SetActive(isBuilding);
         if (isBuilding) m_Building.Display(npcId, sid);
+    }
+
+    /// <summary>The object to gather changes while the hero walks among several, and after one of them is gone.</summary>
+    void ShowObjectName()
+    {
+        GActorNpcNoFight? target = PlayerDatas.Instance.hero is not { } hero ? null
+            : isSimulatedByClient ? ClientCollectUtility.FindObjectToGather(hero) : PrepareHandler.Instance.FindObjectToGather(hero);
+        string name = (target?.NpcConfig ?? NPCConfig.Get(npcId))?.charName ?? "";
+        if (m_ObjectName.Text != name) m_ObjectName.Text = name;
     }
 
     public void Dispose()
@@ -75,6 +84,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         // While the hero is gathering, a progress bar is shown in this place.
         bool isVisible = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
         if (m_Button.Owner.Active != isVisible) m_Button.Owner.Active = isVisible;
+        if (isVisible) ShowObjectName();
         if (Input.Down(Key.F) && WindowCenter.Instance.CanSteerHeroByKeys()) NormalCollect();
     }
 }

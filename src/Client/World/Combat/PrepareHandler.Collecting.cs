@@ -53,17 +53,19 @@ public partial class PrepareHandler
         return MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < range * range;
     }
 
-    /// <summary>Called when the player presses the button. The hero gathers the selected object, or else the nearest one.</summary>
+    /// <summary>Returns the object that the button gathers: the selected one, or else the nearest. Several can be in reach.</summary>
+    internal GA_NpcCollect? FindObjectToGather(GA_Hero hero)
+    {
+        return (GActor?)hero.SelectTarget as GA_NpcCollect ?? FindNearest(m_ArriveList)
+            ?? FindNearest(GAMgr.Instance.GetTypeList(E_ActorClassType.NpcCollect)?.OfType<GA_NpcCollect>() ?? []);
+
+        GA_NpcCollect? FindNearest(IEnumerable<GA_NpcCollect> objects) => objects.MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+    }
+
+    /// <summary>Called when the player presses the button.</summary>
     public void HandleCallback(int type, int npcID, int sid)
     {
-        if (PlayerDatas.Instance.hero is not { } hero) return;
-        if ((GActor?)hero.SelectTarget as GA_NpcCollect is not { } npc)
-        {
-            var nearest = GAMgr.Instance.GetTypeList(E_ActorClassType.NpcCollect)?.OfType<GA_NpcCollect>()
-                .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
-            if (nearest is null) return;
-            npc = nearest;
-        }
+        if (PlayerDatas.Instance.hero is not { } hero || FindObjectToGather(hero) is not { } npc) return;
         hero.SelectTarget ??= npc;
         TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
         if (IsInReach(hero, npc))

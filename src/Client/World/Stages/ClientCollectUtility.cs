@@ -58,7 +58,7 @@ public static partial class ClientCollectUtility
     /// <summary>Called by the gather button. The hero gathers the selected object, or the nearest one if none is selected.</summary>
     public static void HandleCallback(int kind, int npcId, uint sid)
     {
-        if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? FindNearest(hero)) is not { } npc) return;
+        if (Hero is not { } hero || FindObjectToGather(hero) is not { } npc) return;
         hero.SelectTarget = npc;
         nextObject = null;
         if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= CollectRangeSquared)
@@ -72,9 +72,9 @@ public static partial class ClientCollectUtility
         StartCollect(npc);
     }
 
-    static GA_NpcClientCollect? FindNearest(GA_Hero hero) =>
-        GAMgr.Instance.GetTypeList(E_ActorClassType.NpcClientCollect)?.OfType<GA_NpcClientCollect>()
-        .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+    internal static GA_NpcClientCollect? FindObjectToGather(GA_Hero hero) =>
+        (GActor?)hero.SelectTarget as GA_NpcClientCollect ?? GAMgr.Instance.GetTypeList(E_ActorClassType.NpcClientCollect)?
+        .OfType<GA_NpcClientCollect>().MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
 
     public static void StartCollect(GA_NpcClientCollect npc)
     {
@@ -128,6 +128,6 @@ public static partial class ClientCollectUtility
         GAMgr.Instance.ServerDie(id);
         GAMgr.Instance.Release(npc);
         Signals.RaiseEach(OnCollectFinished, id);
-        if (autoMoveNext && FindNearest(hero) is { } next) hero.MoveToTarget(next, GatherDistance, true);
+        if (autoMoveNext && FindObjectToGather(hero) is { } next) hero.MoveToTarget(next, GatherDistance, true);
     }
 }
