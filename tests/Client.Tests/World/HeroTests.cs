@@ -403,6 +403,23 @@ public class HeroTests
             Assert.Equal(isAttacked ? wolf.ServerInstID : 0, hero.aiHandler.KillData.targetServerInstID);
         });
 
+    // He ran around a wall to the goat on the terrace above, while two others bit him.
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(9, false)]
+    public void An_attack_hits_the_monster_beside_the_hero_and_not_another_that_was_nearest_before(float away, bool hasWall) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        WalkMap.Open(new(0, 0, 40, 40));
+        hero.Pos = new(20, 0, 20);
+        if (hasWall) new TreeObject("Wall").Add<WalkBlock>(wall => (wall.At.Position, wall.At.Scale) = (new(21, 0, 20), new(0.5f, 1, 30)));
+        var (first, beside) = (AddWolf(1, 0), AddWolf(2, 0));
+        (first.Pos, beside.Pos) = (new(20 + away, 0, 20), new(16.5f, 0, 20));
+        hero.SelectTarget = first;
+        hero.ComAtk();
+        Assert.Equal(beside.ServerInstID, hero.aiHandler.KillData.targetServerInstID);
+    });
+
     // In a hard fight he flinches often, and a press in such a moment was lost. He may not dodge when the danger is over.
     [Theory]
     [InlineData(FirstSkill, true)]

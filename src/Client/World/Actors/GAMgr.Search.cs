@@ -37,24 +37,34 @@ public partial class GAMgr
     static bool CanAttackPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family
         || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0 || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne;
 
+    /// <summary>
+    /// An enemy behind a wall counts as this much farther away, because the hero has to run around the wall. Walls are only checked within the
+    /// second distance.
+    /// </summary>
+    const float DetourLength = 8, WallCheckRange = 20;
+    /// <summary>An enemy can stand this near the edge of the ground on which the hero can walk.</summary>
+    const float EdgeTolerance = 1.5f;
+
+    internal static bool IsBehindWall(GActor actor, Vector3 place) => WalkRay.IsBlocked(place, actor.Pos, out var edge)
+        && MathUtility.DistanceSqrtXZ(edge, actor.Pos) > EdgeTolerance * EdgeTolerance;
+
     static GActorFight? DoFindTarget(List<GActor>? list, Vector3 chkPos, float r, float angle, int lockNpcID, int maxLevel = int.MaxValue)
     {
         if (list is null) return null;
         GActorFight? best = null;
-        float nearest = r * r;
+        float nearest = float.PositiveInfinity;
         var ahead = PlayerDatas.Instance.hero?.destForward ?? default;
         foreach (var actor in list)
         {
-            float distanceSquared = MathUtility.DistanceSqrtXZ(actor.Pos, chkPos);
-            if (distanceSquared > nearest || best is not null && distanceSquared == nearest || actor.ActorInfo.serverDie
-                || actor is not GActorFight fighter || !fighter.CanAtked())
-                continue;
+            float distance = MathF.Sqrt(MathUtility.DistanceSqrtXZ(actor.Pos, chkPos));
+            if (distance > r || distance >= nearest || actor.ActorInfo.serverDie || actor is not GActorFight fighter || !fighter.CanAtked()) continue;
             if (actor is IOtherSelectable choice && !choice.CanBeSelected()) continue;
             if (maxLevel < int.MaxValue && actor is GActorNpcFight { NpcConfig: { } npc }
                 && (npc.NPCLV > maxLevel || PlayerDeadModel.Instance.IsTooStrong(npc.NPCID))) continue;
             if (lockNpcID > 0 && (actor as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(actor.Pos - chkPos, ahead) > angle / 2)
                 continue;
-            (best, nearest) = (fighter, distanceSquared);
+            if (distance < WallCheckRange && IsBehindWall(actor, chkPos)) distance += DetourLength;
+            if (distance < nearest) (best, nearest) = (fighter, distance);
         }
         return best;
     }

@@ -103,6 +103,9 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <summary>In the open country an attack hits a boss whom the player hasn't selected only if the hero stands beside him.</summary>
     const float UnchosenBossRange = 4;
 
+    /// <summary>Monsters within this distance bite the hero, so he doesn't run past them to one that the player hasn't selected.</summary>
+    const float BesideRange = 4;
+
     /// <summary>In a dungeon the hero runs so far to the next monster.</summary>
     const float DungeonRange = 40;
 
@@ -137,14 +140,21 @@ public partial class HeroBehaviour(GA_Hero hero)
     }
 
     /// <summary>
-    /// False if the enemy has the ring on the ground only because no other was nearer. The player's press isn't meant for him then if he is far away.
+    /// False if the enemy has the ring on the ground only because no other was nearer. The player's press isn't meant for him then if he is far away,
+    /// or if others have come nearer meanwhile.
     /// </summary>
     bool IsMeant(GActorFight enemy)
     {
         if (enemy == hero.BossNearby && HeroControl.IsBossPlayersChoice(hero)) return false;
-        if (hero.IsDungeon() || enemy is not GA_NpcFightNorm { NpcConfig: { } row } || enemy == HeroControl.GetOpponent(hero)) return true;
-        return row.NPCID == QuestPrey || Mode == E_HeroAIType.KillUntilDie && hero.aiHandler.KillData.targetServerInstID == enemy.ServerInstID
-            || MathUtility.DistanceSqrtXZ(hero.Pos, enemy.Pos) <= NearbyRange * NearbyRange;
+        if (hero.IsDungeon() || enemy is not GA_NpcFightNorm { NpcConfig: { } row }) return true;
+        float distanceSquared = MathUtility.DistanceSqrtXZ(hero.Pos, enemy.Pos);
+        bool isNear = distanceSquared <= NearbyRange * NearbyRange, isBehindWall = isNear && GAMgr.IsBehindWall(enemy, hero.Pos);
+        bool isAttacked = enemy == HeroControl.GetOpponent(hero)
+            || Mode == E_HeroAIType.KillUntilDie && hero.aiHandler.KillData.targetServerInstID == enemy.ServerInstID;
+        if (isAttacked && isNear && !isBehindWall) return true;
+        if ((isBehindWall || distanceSquared > BesideRange * BesideRange)
+            && GAMgr.Instance.FindCommonTarget(hero.Pos, BesideRange, int.MaxValue) is { } other && other != enemy) return false;
+        return isAttacked || isNear || row.NPCID == QuestPrey;
     }
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;

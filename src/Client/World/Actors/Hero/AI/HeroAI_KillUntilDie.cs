@@ -66,6 +66,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 
     void OnUserClickSkill(int skillID)
     {
+        // Other enemies can have come nearer since the last press.
+        if (Hero?.aiHandler.KillData.targetServerInstID is > 0 and var target) m_TargetID = target;
         if (Target is not { ActorInfo.serverDie: false }) return;
         (m_FirstSkill, m_HasTargetDied) = (skillID, false);
     }
