@@ -204,7 +204,9 @@ public partial class STM_BaseAttack : SMB_Base
         foreach (var effect in m_CastedEffect)
         {
             if (effect.IfAlive() is not { } played) continue;
+            // The skill may have ended during the pause of a hit. Paused particles would hang in the air for ever.
             played.SetAnimatorSpeed(1);
+            played.SetPaticleSystemSpeed(1);
             if (played.config is { stopImmediate: 1 }) SFXPlayUtility.Instance.Release(played);
         }
         m_CastedEffect.Clear();
