@@ -4,6 +4,8 @@ using Vexal.UI;
 public abstract partial class GActorNpcFight
 {
     const float SecondsBetweenBubbles = 5;
+    /// <summary>Share of the picture's height below which the fighter's head must be. The bubble needs the rest.</summary>
+    const float MaxHeightInView = 0.9f;
 
     /// <summary>The bubble for the fighter's appearance, and the one that is shown from time to time.</summary>
     protected DialogueBubble? m_DialogAppear, m_DialogTiming;
@@ -25,6 +27,9 @@ public abstract partial class GActorNpcFight
     public virtual void UpdateTimeDialogueBubble()
     {
         if (Clocks.Real - m_LastTalkTime <= SecondsBetweenBubbles || !ShowOrHide || NpcConfig is not { } npc || BubbleNode is not { } mouth) return;
+        // If only the bubble were in the picture, the player would wonder who speaks.
+        if (CameraController.Instance?.CameraObject is { } eye && eye.ToView(mouth.Position) is not { X: > 0 and < 1, Y: > 0 and < MaxHeightInView, Z: > 0 })
+            return;
         ReleaseDialogueBubble();
         m_LastTalkTime = Clocks.Real;
         m_DialogTiming = NPCDialogueBubble.TimingShow(npc.NPCID, mouth, CameraController.Instance?.CameraObject);
