@@ -15,7 +15,11 @@ public partial class MainScreenButton : UIFuncOpen
     protected override void OnCreated()
     {
         base.OnCreated();
-        Owner.Get<PressButton>()?.AddListener(Enter);
+        Owner.Get<PressButton>()?.AddListener(() =>
+        {
+            Enter();
+            NewBieCenter.Instance.OnFunctionOpened(id);
+        });
     }
 
     protected virtual void Enter() => OpenWindow(opens, Order);
