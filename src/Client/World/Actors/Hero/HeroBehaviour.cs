@@ -149,12 +149,12 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (hero.IsDungeon() || enemy is not GA_NpcFightNorm { NpcConfig: { } row }) return true;
         float distanceSquared = MathUtility.DistanceSqrtXZ(hero.Pos, enemy.Pos);
         bool isNear = distanceSquared <= NearbyRange * NearbyRange, isBehindWall = isNear && GAMgr.IsBehindWall(enemy, hero.Pos);
-        bool isAttacked = enemy == HeroControl.GetOpponent(hero)
+        bool isWanted = row.NPCID == QuestPrey || enemy == HeroControl.GetOpponent(hero)
             || Mode == E_HeroAIType.KillUntilDie && hero.aiHandler.KillData.targetServerInstID == enemy.ServerInstID;
-        if (isAttacked && isNear && !isBehindWall) return true;
+        if (isWanted && isNear && !isBehindWall) return true;
         if ((isBehindWall || distanceSquared > BesideRange * BesideRange)
             && GAMgr.Instance.FindCommonTarget(hero.Pos, BesideRange, int.MaxValue) is { } other && other != enemy) return false;
-        return isAttacked || isNear || row.NPCID == QuestPrey;
+        return isWanted || isNear;
     }
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;
