@@ -11,7 +11,7 @@ sealed class PopConfirmWinShow : WindowShow
 sealed class ToggleConfirmWinShow : WindowShow
 {
     public override void Open(string window) =>
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", 5, "Quiet Hours"),
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", 5, "The Pantry Has Visitors"),
             Language.Get("ConfirmCancel101", Language.Get("PayFor_GuildQuests")),
             static (_, _) => { });
 }

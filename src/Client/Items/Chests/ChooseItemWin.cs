@@ -36,7 +36,7 @@ public class SelectBoxItemCell : Component
         var (replaced, power, level) = GatheringSoulModel.Instance.GetCoreReplacement(id);
         var gain = UIHelper.AppendColor(power < 0 ? TextColType.Red : TextColType.Green, $"{power:+0;-0;0}", true);
         var text = Language.Get("ChooseItem_SoulPower", level, gain);
-        return replaced.Length == 0 ? text : $"{text}\n{Language.Get("ChooseItem_Replaces", replaced)}";
+        return replaced.Length == 0 ? text : $"{text}, {Language.Get("ChooseItem_Replaces", replaced)}";
     }
 
     public void ShowTip()

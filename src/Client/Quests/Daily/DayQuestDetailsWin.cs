@@ -8,7 +8,7 @@ public class DayQuestDetailsWin : Window
     DailyQuestHangTimeBehaviour m_HangTime;
     PressButton m_Calendar, m_LivenessReward, m_Liveness;
     TreeObject m_Nothing, m_LivenessTip;
-    Label m_UsablePoint, m_LivenessTipText, m_PointsFor;
+    Label m_UsablePoint, m_LivenessTipText;
 
     static DailyQuestModel Model => DailyQuestModel.Instance;
 
@@ -77,7 +77,6 @@ public class DayQuestDetailsWin : Window
 
     void OnUpdateUsableActivePoint()
     {
-        m_PointsFor.Text = Language.Get("DayPoints_LeftFor", HazyRegionModel.Instance.openActviePoint, Model.useActivity);
         m_UsablePoint.Text = $"{Model.usableActivePoint}";
         m_Points.UpdateCurrentActiveValue(Model.currentActiveValue, Model.dailyQuestTotalActiveValue);
     }

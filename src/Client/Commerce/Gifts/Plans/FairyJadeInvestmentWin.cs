@@ -40,7 +40,7 @@ public class FairyJadeInvestmentWin : InvestmentPage
             : isFull ? "" : Language.Get("Plan_LevelsUpgrade");
         m_Facts.Text = paid < 1 ? Language.Get("FairyJadeInvestment_7")
             : UIHelper.ReplaceNewLine(Language.Get("FairyJadeInvestment_8", paid, Model.GetTotalReward(paid)))
-                + (isFull ? "" : "\n" + Language.Get("Plan_AfterUpgrade", total));
+                + (isFull ? "" : "\n" + Language.Get("Plan_AfterUpgrade", total - Model.GetTotalReward(paid)));
         if (Model.PictureName is { } picture) m_Sign.SetSprite(picture);
         m_Price.Text = isFull ? "" : Language.Get(paid < 1 ? "Plan_Price" : "FairyJadeInvestment_9", AmountToPay);
         m_Invest.SetActive(!isFull);

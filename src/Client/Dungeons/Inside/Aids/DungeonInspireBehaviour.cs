@@ -34,7 +34,7 @@ public class DungeonInspireBehaviour : WagglingButton
         ShowPrice(IsWaggling ? coins : Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType != CoinInspireType) ?? coins);
         if (m_InspireProgress.IfAlive() is not { } progress) return;
         progress.SetActive(IsRequireDisplayProgress());
-        progress.Text = $"{level * Model.GetDungeonInspireUpper(map)}%";
+        progress.Text = Language.Get("Inspire_Now", level * Model.GetDungeonInspireUpper(map));
     }
 
     /// <summary>The window behind the button offers the same price first.</summary>

@@ -4,7 +4,8 @@ namespace Vexal.UI;
 public class DungeonLiquidBehaviour : WagglingButton
 {
     PressButton m_LiquidBtn;
-    Label m_Caption;
+    Label m_Price;
+    TreeObject m_Offer;
 
     protected override void OnCreated() => m_LiquidBtn.AddListener(static () => WindowCenter.Instance.Open("DungeonUseLiquidWin"));
 
@@ -15,7 +16,7 @@ public class DungeonLiquidBehaviour : WagglingButton
         BuffModel.Even_ObjDelBuff += OnBuff;
         PackModel.Instance.refreshItemCountEvent += OnItemCount;
         OnBuff();
-        ShowCaption();
+        ShowPrice();
     }
 
     protected override void OnDisabled()
@@ -25,12 +26,13 @@ public class DungeonLiquidBehaviour : WagglingButton
         BuffModel.Even_ObjDelBuff -= OnBuff;
     }
 
-    void OnItemCount(PackType pack, int slot, int item) { if (DungeonLiquidModel.Instance.liquidItems.Contains(item)) ShowCaption(); }
+    void OnItemCount(PackType pack, int slot, int item) { if (DungeonLiquidModel.Instance.liquidItems.Contains(item)) ShowPrice(); }
 
-    void ShowCaption()
+    void ShowPrice()
     {
         bool hasPotion = DungeonLiquidModel.Instance.liquidItems.Exists(static item => PackModel.Instance.GetItemCountByID(PackType.Item, item) > 0);
-        m_Caption.Text = hasPotion ? Language.Get("FairyLand_Func1") : Language.Get("Draught_BuyShort", DungeonLiquidModel.Instance.LowestPrice);
+        m_Offer.Active = !hasPotion;
+        m_Price.Text = Language.Get("Draught_BuyShort", DungeonLiquidModel.Instance.LowestPrice);
     }
 
     void OnBuff() => IsWaggling = DungeonLiquidModel.Instance.ActiveBuff == 0;

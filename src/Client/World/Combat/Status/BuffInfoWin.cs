@@ -76,7 +76,7 @@ public partial class BuffBGMScripts : Component
         b_BuffTime.Owner.Active = _OnOff;
         if (_OnOff) ShowTime(); else b_BuffTime.Text = "";
         BiBuffText.Owner.Active = buff.Layer >= 1;
-        BiBuffText.Text = $"{buff.Layer}";
+        BiBuffText.Text = $"×{buff.Layer}";
     }
 
     protected override void OnLateStep()
