@@ -6,10 +6,14 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     public enum RightTopState { Function, Boss }
 
     /// <summary>
-    /// OpenedSeconds is how long the grid stays if it has opened by itself, for example to show a new function. If the player uses it, it stays until
-    /// he closes it or fights, or until he has done nothing for UnusedSeconds.
+    /// OpenedSeconds is how long the grid stays after the return from a window that the player has opened from it. NewFunctionSeconds is how long it
+    /// stays if it has opened by itself to show a new function. If the player uses it, it stays until he closes it or fights, or until he has done
+    /// nothing for UnusedSeconds.
     /// </summary>
-    const float Duration = 0.3f, SlideDistance = 420, OpenedSeconds = 10, UnusedSeconds = 60;
+    const float Duration = 0.3f, SlideDistance = 420, OpenedSeconds = 10, NewFunctionSeconds = 4, UnusedSeconds = 60;
+
+    /// <summary>Seconds for which a grid that has opened by itself stays after the pointer has moved over it.</summary>
+    const float PointedSeconds = 2;
 
     /// <summary>Seconds until the skills are shown again; 0 for no automatic change.</summary>
     public static float resetToDefaultTimer;
@@ -26,8 +30,12 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     float slideProgress;
     /// <summary>The last position of the pointer.</summary>
     Vector2 pointer;
-    /// <summary>True if the player has opened the grid, or has moved the pointer over it since it opened.</summary>
+    /// <summary>
+    /// True if the player has opened the grid, or has moved the pointer over it since it opened. If it has opened by itself, the pointer may just be
+    /// where his skills were, so only a press counts.
+    /// </summary>
     static bool isUsed;
+    static bool hasOpenedByItself;
     /// <summary>True while the player looks for something in the grid.</summary>
     internal static bool IsUsedByPlayer => isUsed && !isDefaultState;
     /// <summary>
@@ -84,7 +92,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 
     public static void Switch(bool toDefault, bool immediately = false)
     {
-        if (toDefault) (isUsed, resetToDefaultTimer) = (false, 0);
+        if (toDefault) (isUsed, hasOpenedByItself, resetToDefaultTimer) = (false, false, 0);
         if (isDefaultState == toDefault) return;
         isDefaultState = toDefault;
         Signals.RaiseEach(switchFunctionStateEvent, immediately);
@@ -93,8 +101,9 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <summary>The icon of a new function flies to its place, so the right side must be visible.</summary>
     static void OnUnlock(bool unfold, int skillGroup)
     {
+        hasOpenedByItself |= unfold && isDefaultState;
         Switch(!unfold);
-        if (unfold && !isUsed) resetToDefaultTimer = OpenedSeconds;
+        if (unfold && !isUsed) resetToDefaultTimer = NewFunctionSeconds;
     }
 
     /// <summary>Shows a dot on the switch button if a hidden function has a notification dot.</summary>
@@ -109,7 +118,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         bool isPlayerActive = Input.IsActive || pointer != Input.Position;
         pointer = Input.Position;
         if (Input.ButtonDown()) wasFunctionPressed = !isDefaultState && m_Functions.ContainsPoint(pointer);
-        isUsed |= isPlayerActive && !isDefaultState && m_Functions.ContainsPoint(pointer);
+        bool isPointedAt = isPlayerActive && !isDefaultState && m_Functions.ContainsPoint(pointer);
+        isUsed |= isPointedAt && (!hasOpenedByItself || Input.ButtonDown());
         mustClose |= Input.ButtonDown() && !isDefaultState && !isUsed && !m_Functions.ContainsPoint(pointer)
             && !m_Switch.Get<UIRect>()!.ContainsPoint(pointer);
         if (mustClose && !held)
@@ -119,10 +129,13 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         }
         if (held)
         {
+            hasOpenedByItself |= isDefaultState;
             Switch(false);
-            resetToDefaultTimer = MathF.Max(resetToDefaultTimer, OpenedSeconds);
+            resetToDefaultTimer = MathF.Max(resetToDefaultTimer, NewFunctionSeconds);
         }
         else if (isUsed && isPlayerActive) resetToDefaultTimer = UnusedSeconds;
+        // The player may be about to press the new function.
+        else if (isPointedAt) resetToDefaultTimer = MathF.Max(resetToDefaultTimer, PointedSeconds);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {
             Pointer.IgnoreLatePress(m_Functions.Owner);
