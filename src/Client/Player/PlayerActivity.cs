@@ -25,6 +25,7 @@ public static class PlayerActivity
     /// <summary>Seconds after the last enemy's death in which a press can still be meant for him.</summary>
     const float JustOverSeconds = 1.5f;
 
+    static float s_LastTripTime = float.NegativeInfinity;
     static float s_LastReadTime, s_LastFightTime, s_LastEnemyTime = float.NegativeInfinity, s_LastAnnouncementTime = float.NegativeInfinity;
     static string? s_Announcement;
     static int s_AnnouncementOrder;
@@ -79,6 +80,12 @@ public static class PlayerActivity
     /// </summary>
     public static bool IsHeroOnTheWay =>
         HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
+
+    /// <summary>Seconds since the hero was last on his way to something.</summary>
+    internal static float SecondsSinceTrip => Clocks.Real - s_LastTripTime;
+
+    /// <summary>Seconds since the player last had a dialogue, another window or the menu of functions open.</summary>
+    internal static float SecondsSinceReading => Clocks.Real - s_LastReadTime;
 
     /// <summary>
     /// True while neither the player nor his hero has anything to do. Offers and announcements, which are never urgent, open only then, and not while
@@ -135,6 +142,7 @@ public static class PlayerActivity
     internal static void Update(GA_Hero hero)
     {
         if (IsReading) s_LastReadTime = Clocks.Real;
+        if (IsHeroOnTheWay) s_LastTripTime = Clocks.Real;
         if (s_AnnouncementSeenAt == double.PositiveInfinity && s_Announcement is { } opening && WindowCenter.Instance.IsOpen(opening))
             s_AnnouncementSeenAt = Clocks.ExactReal;
         if (NewBieCenter.Instance.inGuiding || s_Announcement is { } window && WindowCenter.Instance.IsOpen(window))

@@ -107,7 +107,25 @@ public class NpcTests
     [Fact]
     public void A_pet_from_a_quest_is_presented_and_the_window_closes_by_itself() => Fresh.Run(static () =>
     {
-        using var player = Quests.StoryTests.Begin(8);
+        using var player = BeginWithFirstPet();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>()));
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 25));
+    });
+
+    [Fact]
+    public void A_pet_that_the_player_has_looked_at_is_not_presented_any_more() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithFirstPet();
+        Assert.True(player.Sees(static () => PetModel.Instance._DicPetBack.Count > 0, 3));
+        WindowCenter.Instance.Open<PetAttributeWin>();
+        player.Play.Wait(1);
+        WindowCenter.Instance.Close<PetAttributeWin>();
+        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 30));
+    });
+
+    static Player BeginWithFirstPet()
+    {
+        var player = Quests.StoryTests.Begin(8);
         NewBieCenter.Instance.CompleteAllGuides();
         var world = player.World;
         world.RunAndWait(() =>
@@ -115,9 +133,8 @@ public class NpcTests
             PracticeWorld.Features.Quests.GetQuests(world.Heroes.Single()).Done.UnionWith(Enumerable.Range(1001, 7));
             world.Get<PracticeWorld.Features.Pets>().GiveFirstPet(world.Heroes.Single());
         });
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>()));
-        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 25));
-    });
+        return player;
+    }
 
     // After the quest that gives the pup, it follows the hero and attacks his attackers.
     [Fact]

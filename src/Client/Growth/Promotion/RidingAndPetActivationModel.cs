@@ -52,9 +52,18 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     /// <summary>
     /// Shows a pet that joined the hero in the world, as soon as no fight and no other window is in the way. Until then the player may unlock a mount
-    /// or another pet, so the window gets the pet's id when it opens.
+    /// or another pet, so the window gets the pet's id when it opens. It doesn't open if the player has been busy for so long that he knows the pet.
     /// </summary>
-    internal static void ShowNewPetWhenFree(int pet) => PopupWindowsProcessor.Instance.Add(nameof(RidingAndPetActivationWin), pet);
+    internal static void ShowNewPetWhenFree(int pet) =>
+        PopupWindowsProcessor.Instance.Add(nameof(RidingAndPetActivationWin), pet, MaxSecondsToWait);
+
+    const double MaxSecondsToWait = 90;
+
+    /// <summary>The player looks at his pets, so none of them is news any more.</summary>
+    internal static void OnPetsSeen()
+    {
+        foreach (int pet in Pets._DicPetBack.Keys) PopupWindowsProcessor.Instance.Remove(nameof(RidingAndPetActivationWin), pet);
+    }
 
     /// <param name="waitingPet">The pet that has waited for the window; 0 if the player has opened it by an unlock.</param>
     internal void OnWindowOpening(int waitingPet)

@@ -17,9 +17,21 @@ public static class Interruptions
     const float NextPressSeconds = 4;
     /// <summary>Seconds after the hero's last enemy.</summary>
     const float CalmSeconds = 5;
+    /// <summary>
+    /// Seconds after a trip in which the player begins what he has come for, and after a dialogue in which he looks at his reward and at the next
+    /// quest.
+    /// </summary>
+    const float NextTaskSeconds = 6;
 
     public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsHeroOnTheWay || PlayerActivity.IsAway
         || IsSceneDue || IsUnderAttack || MessageWin.IsHintBeingRead;
+
+    /// <summary>
+    /// True while an announcement must wait. It isn't needed for what the player is doing, so it also waits after a trip or a dialogue, and while he
+    /// may be about to press the button of a card.
+    /// </summary>
+    public static bool MustNewsWait => MustWait || PlayerActivity.SecondsSinceTrip < NextTaskSeconds
+        || PlayerActivity.SecondsSinceReading < NextTaskSeconds || InGamePushContainer.IsShowingNewCard;
 
     /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
     internal static bool IsPlayerActive => PlayerActivity.SecondsSinceInput < NextPressSeconds || PlayerActivity.IsTyping

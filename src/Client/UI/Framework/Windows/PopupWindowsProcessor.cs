@@ -6,7 +6,8 @@ using Vexal.UI;
 /// </summary>
 public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcessor>
 {
-    public record struct PopupWindow(string window, int functionId);
+    /// <param name="lastTime">Real time after which the window isn't news any more.</param>
+    public record struct PopupWindow(string window, int functionId, double lastTime = double.PositiveInfinity);
 
     /// <summary>
     /// Seconds without an obstacle before a queued window opens. The player may be about to press something and would hit the window instead. Also,
@@ -41,13 +42,14 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     void RepeatInterruptedWindow()
     {
         if (currentWindow.window is { } present && WindowCenter.Instance.Get(present).IfAlive() is CelebrationWin { IsShown: true })
-            popupWindowQueue.Insert(0, currentWindow);
+            popupWindowQueue.Insert(0, currentWindow with { lastTime = double.PositiveInfinity });
     }
 
-    public void Add(string name, int functionId = 0)
+    /// <param name="maxSeconds">Seconds after which the window doesn't open any more.</param>
+    public void Add(string name, int functionId = 0, double maxSeconds = double.PositiveInfinity)
     {
         Remove(name, functionId);
-        popupWindowQueue.Add(new(name, functionId));
+        popupWindowQueue.Add(new(name, functionId, Clocks.ExactReal + maxSeconds));
     }
 
     /// <summary>
@@ -56,13 +58,15 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     /// </summary>
     public void OpenOnReturn(string name) => (returnWindow, returnedAt) = (name, Clocks.ExactReal);
 
-    public void Remove(string name, int functionId = 0) => popupWindowQueue.Remove(new(name, functionId));
+    public void Remove(string name, int functionId = 0) => 
+        popupWindowQueue.RemoveAll(queued => queued.window == name && queued.functionId == functionId);
 
     protected override void OnLateStep()
     {
         if (returnWindow is not null) UpdateReturn(returnWindow);
+        popupWindowQueue.RemoveAll(static queued => Clocks.ExactReal > queued.lastTime);
         if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
-        if ((calmSeconds += Clocks.Step) < MinCalmSeconds) return;
+        if ((calmSeconds += Clocks.Step) < MinCalmSeconds || Interruptions.MustNewsWait) return;
         calmSeconds = 0;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
