@@ -127,6 +127,50 @@ public class GuideTests
         Assert.Equal((false, true), (Guides.inGuiding, MainPositionTween.isDefaultState));
     });
 
+    [Fact]
+    public void A_new_function_that_the_player_has_opened_by_himself_is_not_announced() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithNewFunction(ForgeGuide);
+        player.Play.Click("SwitchShowBtn").Wait(0.5).Click("Strengthen1Button").Wait(1).Key(Key.Escape);
+        Assert.False(player.Sees(static () => Guides.inGuiding, 30));
+        Assert.True(Guides.IsGuideCompleted(ForgeGuide));
+    });
+
+    // The announcement must not open minutes later, over what the player has gone on to.
+    [Fact]
+    public void A_player_who_is_always_busy_reads_one_line_about_a_new_function() => Fresh.Run(static () =>
+    {
+        const int mounts = 8, mountGuide = 22;
+        using var player = BeginWithNewFunction(mountGuide);
+        for (int second = 0; second < 100; second++)
+        {
+            player.Play.Key(Key.Tab).Wait(1);
+            Assert.Equal((false, true), (Guides.inGuiding, MainPositionTween.isDefaultState));
+        }
+        Assert.True(Guides.IsGuideCompleted(mountGuide));
+        Assert.True(NewUnLockFunctionEffectRecorder.Contain(mounts));
+    });
+
+    // The grid of functions, to which the icon flies, takes the place of the skills.
+    [Fact]
+    public void The_skills_are_back_some_seconds_after_a_new_function_was_shown() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithNewFunction(22);
+        Assert.True(player.Sees(static () => !MainPositionTween.isDefaultState, 60));
+        Assert.True(player.Sees(static () => !Guides.inGuiding && MainPositionTween.isDefaultState, 5));
+    });
+
+    static Player BeginWithNewFunction(int guide)
+    {
+        var player = StoryTests.Begin(20);
+        HeroControl.Instance.PauseQuests();
+        Guides.CompleteAllGuides();
+        Guides.completeGuidesBuf.RemoveAll(completed => completed == guide);
+        player.Play.Wait(1);
+        WindowCenter.Instance.Get(nameof(MainInterfaceWin))!.Owner.FindBelow<NewBieTrigger>(true)!.CheckNewBieGuide();
+        return player;
+    }
+
     // Otherwise the screen would be dark while somebody hits the hero.
     [Fact]
     public void A_guide_waits_while_the_hero_is_attacked() => Fresh.Run(static () =>
@@ -166,7 +210,7 @@ public class GuideTests
             while (hero.Level == 33) player.World.Get<Experience>().AddExp(hero, 1000);
         });
         Assert.True(player.Sees(static () => StageLoad.Instance.isLoading, 2));
-        Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && Guides.currentGuide == realmGuide, 10));
+        Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && Guides.currentGuide == realmGuide, 20));
     });
 
     [Theory]

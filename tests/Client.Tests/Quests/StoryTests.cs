@@ -45,7 +45,12 @@ public class StoryTests
             else if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
             else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
             else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) Win(player, () => Tasks.allMissionDict[quest].descIndex != step);
-            else if (Windows.IsOpen<EquipFrameWin>()) player.Play.Key(Key.Escape).Wait(0.5);
+            else if (Windows.IsOpen<EquipFrameWin>())
+            {
+                // If the player is faster than the guide to the forge, the quest has opened it.
+                if (UITestDriver.CanClick("m_StrengBtn")) player.Play.Click("m_StrengBtn").Wait(0.5);
+                player.Play.Key(Key.Escape).Wait(0.5);
+            }
             else if (player.Sees(() => IsFree && UITestDriver.Find("m_FlyingShoesTaskButton") is not null, 20))
             {
                 player.Play.Wait(0.5);

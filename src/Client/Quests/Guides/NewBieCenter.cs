@@ -37,6 +37,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         PlayerDeadModel.Instance.playerDieEvent += OnPlayerDead;
         DTC0102_tagCDBPlayer.switchAccountEvent += Reset;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        Windows.windowAfterOpenEvent += OnWindowOpened;
     }
 
     public void UnInit()
@@ -44,6 +45,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDead;
         DTC0102_tagCDBPlayer.switchAccountEvent -= Reset;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+        Windows.windowAfterOpenEvent -= OnWindowOpened;
     }
 
     /// <summary>Resets the state for another hero. Nothing is sent to the server.</summary>
@@ -52,6 +54,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         (currentGuide, guideStep) = (0, 0);
         unfoldAreas.Clear();
         completeGuidesBuf.Clear();
+        secondsWaited.Clear();
         Windows.CloseImmediately(nameof(NewBieWin));
     }
 
@@ -69,6 +72,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
             hasPostponed = false;
             Signals.RaiseEach(postponedGuidesEvent);
         }
+        UpdateWaitingAnnouncements();
         secondsWithoutWindow = inGuiding && !Windows.IsOpen<NewBieWin>() ? secondsWithoutWindow + 1 : 0;
         if (secondsWithoutWindow <= MaxSecondsWithoutWindow) return;
         LogBook.Warning("Guide {0} ends: its window has not come", currentGuide);
@@ -90,7 +94,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     /// <summary>
     /// Starts at most one guide, and none while a map is loading, because the loading would end it before the player has seen it. During fights and
-    /// scenes of the story guides wait.
+    /// scenes of the story guides wait. One that waits doesn't hold up the others.
     /// </summary>
     public void CheckNewBieGuides(int[]? guides)
     {
@@ -98,10 +102,8 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         foreach (int guide in guides)
         {
             if (IsGuideCompleted(guide) || !CheckGuideCondition(guide)) continue;
-            // A guide to a window that the player has opened doesn't wait, because he looks at the window anyway.
-            bool isInWorld = triggerWindows.GetValueOrDefault(guide).IfAlive() is null or MainInterfaceWin;
-            if (isInWorld && Interruptions.MustWait) hasPostponed = true; else StartNewBieGuide(guide);
-            return;
+            if (!MustWait(guide)) { StartNewBieGuide(guide); return; }
+            hasPostponed = true;
         }
     }
 

@@ -9,7 +9,7 @@ namespace Vexal.UI;
 public partial class NewBieWin : Window
 {
     const float FunctionShownSeconds = 2, MaxSearchSeconds = 5, MinSecondsShown = 1.5f;
-    const int FunctionTrigger = 1, RuneTrigger = 12, SecondFunctionTrigger = 51;
+    internal const int FunctionTrigger = 1, RuneTrigger = 12, SecondFunctionTrigger = 51;
 
     TreeObject m_RaycasterMask, m_NewFunction, m_ContainerFunctionBg, m_NewBieGuide;
     UIRect m_ContainerFlyObject, m_ContainerDialogue, m_ClickHintRoot, m_ClickHint, m_ContainerArrow, m_BubbleArrow;

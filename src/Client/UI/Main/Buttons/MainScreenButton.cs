@@ -22,6 +22,8 @@ public partial class MainScreenButton : UIFuncOpen
         });
     }
 
+    internal bool Opens(Window window) => window.Name == opens;
+
     protected virtual void Enter() => OpenWindow(opens, Order);
 
     /// <summary>Opens a window on one of its tabs.</summary>
