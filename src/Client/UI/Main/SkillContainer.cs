@@ -1,9 +1,9 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The hero's attack and skill buttons, and their keys: Space for the normal attack, digits for the skills, R for the dodge roll, Tab to select
-/// the next enemy. Skills are cast when the button is released, or when the key is pressed. Charged skills start on press and are cast on
-/// release. The normal attack starts on press.
+/// The hero's attack and skill buttons, and their keys: Space for the normal attack, digits for the skills, E for the ultimate skill, R for the
+/// dodge roll, Tab to select the next enemy. Skills are cast when the button is released, or when the key is pressed. Charged skills start on press
+/// and are cast on release. The normal attack starts on press.
 /// </summary>
 public partial class SkillContainer : Component, IMainInterfacePart
 {
@@ -75,6 +75,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
         canUseKeys &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
         if (canUseKeys && Input.Down(Key.Space)) Attack();
         if (canUseKeys && Input.Down(Key.Tab)) Hero?.SwitchTarget();
+        if (canUseKeys && Input.Down(Key.E)) m_Xp.Cast();
         foreach (var button in Skills)
         {
             if (canUseKeys && Input.Down(GetKey(button)))

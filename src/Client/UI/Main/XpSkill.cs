@@ -13,7 +13,7 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
 
     SkillConfig? _XpSkill;
     float _currentime;
-    bool BoolOPen;
+    bool BoolOPen, hasShownHint;
     int m_PlayerXpSkillId;
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -22,6 +22,7 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
     public void Init()
     {
         HidePanel();
+        hasShownHint = false;
         Skill.OnSkillCDFinished += OnSkillCDFinished;
         Skill.OnSkillCast += OnSkillCast;
         PlayerMainDate.Event_XpSkill += OPenXpSkill;
@@ -79,12 +80,25 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
     void ITakesUp.OnUp(PointerEvent at)
     {
         m_ScaleTween.IfAlive()?.Play(true);
-        if (BoolOPen && XpButton.Active && _XpSkill is { } row) Data.hero?.CastSkill(row.SkillID);
+        if (BoolOPen) Cast();
         HidePanel();
+    }
+
+    /// <summary>Called for the button and for the key E. Does nothing while the skill isn't ready.</summary>
+    internal void Cast() { if (XpButton.IsActiveInTree && _XpSkill is { } row) Data.hero?.CastSkill(row.SkillID); }
+
+    /// <summary>Tells each player once, in a fight, what the button is for. It looks like a switch.</summary>
+    void ShowHintOnce()
+    {
+        if (hasShownHint || !XpButton.IsActiveInTree || _XpSkill is null || !PreFightMission.Instance.IsFinished()
+            || Data.hero is not { } hero || HeroControl.GetOpponent(hero) is null) return;
+        hasShownHint = true;
+        SettingEffectMgr.TryShowOnce("UltimateSkillHint", "UltimateSkill_Ready");
     }
 
     protected override void OnLateStep()
     {
+        ShowHintOnce();
         if (!BoolOPen || Tran.Owner.Active || (_currentime += Clocks.Step) < LongTime || _XpSkill is not { } row) return;
         Tran.Owner.Active = true;
         Tran.Display(row.SkillID);

@@ -143,7 +143,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         Data.hero is { } hero && (HeroControl.GetOpponent(hero) is not null || HeroControl.Instance.FindAttacker(hero) is not null);
 
     /// <summary>Shows a notice that each hero's player needs only once. False if he has seen it before.</summary>
-    static bool TryShowOnce(string savedAs, string notice)
+    internal static bool TryShowOnce(string savedAs, string notice)
     {
         string key = $"{savedAs}{Data.PlayerId}";
         if (LocalSave.GetBool(key, false)) return false;
