@@ -10,8 +10,6 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     const int MaxSecondsWithoutWindow = 3;
     /// <summary>If a map change ends a guide within this time, the player has hardly seen it.</summary>
     const float MinSecondsShown = 1;
-    /// <summary>Trigger type of the guides that announce a new function.</summary>
-    const int FunctionTrigger = 1;
 
     /// <summary>The current guide and its current step, 0 for none.</summary>
     public int currentGuide { get; set; }
@@ -139,15 +137,6 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         List<string> windowsToKeep = [nameof(NewBieWin), window];
         if (WindowConfig.FindParentWindow(window, out var parent)) windowsToKeep.Add(parent);
         Windows.CloseOthers(windowsToKeep, WindowCenter.CloseAllIgnoreType.BaseAndCustom);
-    }
-
-    /// <summary>Called when the player has pressed the button of a function. If its announcement is still waiting, he doesn't need it any more.</summary>
-    internal void OnFunctionOpened(int function)
-    {
-        if (function == 0) return;
-        foreach (var row in GuideConfig.GetValues())
-            if (row.TriggerType == FunctionTrigger && row.Condition == function && row.ID != currentGuide && !IsGuideCompleted(row.ID))
-                MarkCompleted(row.ID);
     }
 
     /// <summary>Called by the window when the player has completed a step.</summary>

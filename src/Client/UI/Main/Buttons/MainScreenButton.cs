@@ -15,11 +15,7 @@ public partial class MainScreenButton : UIFuncOpen
     protected override void OnCreated()
     {
         base.OnCreated();
-        Owner.Get<PressButton>()?.AddListener(() =>
-        {
-            Enter();
-            NewBieCenter.Instance.OnFunctionOpened(id);
-        });
+        Owner.Get<PressButton>()?.AddListener(Enter);
     }
 
     internal bool Opens(Window window) => window.Name == opens;
