@@ -31,7 +31,18 @@ public partial class ItemOperateUtility
     }
 
     public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.RunWhenSorted(guid, item =>
-        Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra }));
+    {
+        lastRequest = (guid, item.count, Clocks.Real + AnswerTimeout);
+        Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra });
+    });
+
+    /// <summary>Seconds after which the server has refused to use an item, or the answer was lost.</summary>
+    const float AnswerTimeout = 3;
+    /// <summary>The item in the last request to use one, how many the player had, and until when the server may answer.</summary>
+    (string Guid, int Count, float Until) lastRequest;
+
+    /// <summary>True while the server may still answer the request to use this item.</summary>
+    internal bool IsBeingUsed(ItemModel item) => lastRequest.Guid == item.guid && lastRequest.Count == item.count && Clocks.Real < lastRequest.Until;
 
     [PublicApi] public void UseItemCrossServer(string guid)
     {

@@ -71,6 +71,25 @@ public class NoticeTests
         Assert.Equal(0, PackModel.Instance.GetItemCountByID(PackType.Item, Scroll, true));
     });
 
+    /// <summary>The chest needs a key, so a question comes first.</summary>
+    [Fact]
+    public void After_a_cancelled_question_the_next_press_asks_again() => Fresh.Run(static () =>
+    {
+        const int trunk = 3303, key = 3321;
+        using var player = Player.AtHome(level: 60);
+        foreach (int item in new[] { key, key, trunk, trunk }) Give(player, item);
+        var card = UITestDriver.Find(nameof(PreciousItemGetBehaviour))!;
+        Assert.True(player.Sees(() => card.At.Scale.X > 0, 45));
+        player.Play.Wait(1);
+        for (int i = 0; i < 2; i++)
+        {
+            player.Play.Click("m_Use").Wait(0.5);
+            Assert.True(UITestDriver.CanClick("popConfirmBtn"));
+            player.Play.Key(Key.Escape).Wait(0.5);
+            Assert.False(UITestDriver.CanClick("popConfirmBtn"));
+        }
+    });
+
     /// <summary>The player has two trunks and one key.</summary>
     [Fact]
     public void A_chest_is_offered_only_while_the_hero_has_a_key() => Fresh.Run(static () =>

@@ -61,21 +61,13 @@ public class PreciousItemGetBehaviour : ItemPushPanel
 
     static bool IsUsedInBag(ItemModel item) => GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId);
 
-    /// <summary>Seconds after which the server has refused to use an item, or the answer was lost.</summary>
-    const float AnswerTimeout = 3;
-    /// <summary>The item that the player has last used here, how many he had, and until when the server may answer.</summary>
-    static (string Guid, int Count, float Until) s_UsedItem;
-
-    /// <summary>On a slow connection the card doesn't change at once, and the player presses again. That must not use a second item.</summary>
-    static bool IsAnswerDue(ItemModel item) => s_UsedItem.Guid == item.guid && s_UsedItem.Count == item.count && Clocks.Real < s_UsedItem.Until;
-
     static void UseItem()
     {
         var item = Packs.GetItemByGuid(Model.currentShowItem.guid);
         if (item?.packType == PackType.Item && !IsUsedInBag(item) && ItemOperateUtility.CanUseSeveral(item))
         {
-            if (IsAnswerDue(item)) return;
-            s_UsedItem = (item.guid, item.count, Clocks.Real + AnswerTimeout);
+            // On a slow connection the card doesn't change at once, and the player presses again. That must not use a second item.
+            if (ItemOperateUtility.Instance.IsBeingUsed(item)) return;
             // The player may be in a fight, where no window should ask him how many. The card stays and offers the others.
             ItemOperateUtility.Instance.GotoUseOne(item.guid);
             return;
