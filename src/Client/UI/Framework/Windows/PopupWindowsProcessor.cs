@@ -58,7 +58,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     /// </summary>
     public void OpenOnReturn(string name) => (returnWindow, returnedAt) = (name, Clocks.ExactReal);
 
-    public void Remove(string name, int functionId = 0) => 
+    public void Remove(string name, int functionId = 0) =>
         popupWindowQueue.RemoveAll(queued => queued.window == name && queued.functionId == functionId);
 
     protected override void OnLateStep()
