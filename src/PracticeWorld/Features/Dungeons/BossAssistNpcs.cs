@@ -4,6 +4,7 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Simulated friends and guild members who help against a boss. They arrive after some seconds, attack the boss until it is dead, and disappear.
+/// They wait while the boss can't attack their hero, for example because he is dead. It doesn't attack them, so they would win without him.
 /// </summary>
 sealed class BossAssistNpcs : Feature
 {
@@ -56,7 +57,8 @@ sealed class BossAssistNpcs : Feature
         foreach (var npc in npcs.ToArray())
         {
             var monster = World.Get<Monsters>().Find(npc.BossObjectId);
-            if (monster is null || !npc.Caller.IsInWorld || !IsAtBoss(npc.Caller, monster)) RemoveHelper(npc);
+            if (monster is null || !IsAtBoss(npc.Caller, monster) && !monster.HasDefeatedHero) RemoveHelper(npc);
+            else if (!World.Get<Monsters>().CanBeTarget(monster, npc.Caller)) continue;
             else if (npc.IsHere) Act(npc, monster, (float)seconds, now);
             else if (now >= npc.ArrivesAt)
             {
@@ -68,7 +70,7 @@ sealed class BossAssistNpcs : Feature
     }
 
     /// <summary>In a dungeon the hero can call from its entrance, which may be far from the boss.</summary>
-    static bool IsAtBoss(Hero caller, Monsters.Monster monster) => caller.InstanceId == monster.Home.InstanceId
+    static bool IsAtBoss(Hero caller, Monsters.Monster monster) => caller.IsInWorld && caller.InstanceId == monster.Home.InstanceId
         && (caller.InstanceId != 0 || Place.Of(caller).DistanceTo(monster.Position) <= MaxCallerDistance);
 
     void Act(AssistNpc npc, Monsters.Monster monster, float seconds, double now)

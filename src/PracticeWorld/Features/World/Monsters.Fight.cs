@@ -28,7 +28,7 @@ sealed partial class Monsters
         else if (now >= monster.NextAttackAt) AttackHero(monster, target, now);
     }
 
-    bool CanBeTarget(Monster monster, Hero target) =>
+    internal bool CanBeTarget(Monster monster, Hero target) =>
         target.IsInWorld && !HeroHealth.IsDead(target) && monster.Position.DistanceTo(Place.Of(target)) <= MaxChaseDistance && !IsSafe(target);
 
     /// <summary>Attacks another hero who takes part in the fight, or ends it if there is none.</summary>
@@ -50,11 +50,9 @@ sealed partial class Monsters
 
     void GiveUp(Monster monster)
     {
-        // A helper who goes on attacks for the defeated hero. That doesn't give him more time.
-        if (monster is { HealsAt: 0, Config.IsBoss: > 0, Target: { } target } && HeroHealth.IsDead(target))
-            monster.HealsAt = Clocks.ExactReal + SecondsUntilBossHeals;
+        bool hasDefeatedHero = monster is { Config.IsBoss: > 0, Target: { } target } && HeroHealth.IsDead(target);
         monster.Target = null;
-        if (monster.HealsAt == 0) EndFight(monster);
+        if (hasDefeatedHero) monster.HealsAt = Clocks.ExactReal + SecondsUntilBossHeals; else EndFight(monster);
         MoveTo(monster, monster.Home);
     }
 

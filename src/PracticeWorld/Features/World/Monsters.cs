@@ -92,6 +92,8 @@ sealed partial class Monsters : Feature
         internal double NextMoveAt, NextAttackAt, RespawnsAt;
         /// <summary>When a boss that has defeated a hero gets its full health back, or 0.</summary>
         internal double HealsAt;
+        /// <summary>True while the hero can still come back and go on with the fight.</summary>
+        internal bool HasDefeatedHero => HealsAt > 0;
 
         internal bool Alive => Health > 0;
         internal bool IsBoss => Config.IsBoss == BossValue;

@@ -128,28 +128,38 @@ public class DamageRankTests
         Assert.Equal((ben, true), (boss.Target, boss.Health < boss.Config.DHP));
     });
 
-    /// <summary>Ann's helper goes on while she is defeated. If she comes back in time, the boss has lost its health for her; later it heals.</summary>
+    /// <summary>
+    /// Ann's helpers wait while she is dead. If she comes back in time, the boss still has its lost health, and they go on. Later it heals.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_boss_that_has_defeated_a_hero_heals_only_if_he_stays_away(bool comesBack) => Fresh.Run(() =>
     {
-        const uint helper = 9103;
         using var world = new TestWorld(level: 60);
         var (ann, beasts, health) = (world.Hero, world.Get<Monsters>(), world.Get<HeroHealth>());
         Monsters.Monster boss = null!;
-        void Hit(uint by = 0) => world.Do(() => beasts.AttackTarget(ann, boss, by, 0.1f));
+        for (uint helper = 9101; helper <= 9108; helper++) world.Ask(new CB301_tagCGAddFriend { TagID = helper });
+        world.Wait(5);
         world.Do(() =>
         {
             (ann.MapID, ann.X, ann.Y) = (MapIds.LanternMarsh, 98, 152);
             boss = beasts.SpawnFor(ServerTables<NPCConfig>.Get(Stool)!, PracticeWorld.Place.Of(ann), null);
             while (boss.Health == boss.Config.DHP) beasts.AttackTarget(ann, boss, 0, 0.1f);
-            health.Damage(ann, uint.MaxValue);
+            Assert.Equal(2, world.Get<BossAssistNpcs>().CallHelpers(ann, boss));
         });
-        for (int i = 0; i < 30; i++) { world.Wait(2); Hit(by: helper); }
-        Assert.True(boss.Health < boss.Config.DHP);
-        if (comesBack) { world.Do(() => health.Revive(ann)); Hit(); }
-        for (int i = 0; i < 40; i++) { world.Wait(2); world.Do(() => health.Heal(ann, uint.MaxValue / 2)); }
+        void Fight(int seconds)
+        {
+            for (int i = 0; i < seconds; i += 2) { world.Wait(2); world.Do(() => health.Heal(ann, uint.MaxValue / 2)); }
+        }
+        Fight(20);
+        world.Do(() => health.Damage(ann, uint.MaxValue));
+        uint left = boss.Health;
+        for (int i = 0; i < 30; i++) world.Wait(2);
+        Assert.Equal(left, boss.Health);
+        if (comesBack) world.Do(() => health.Revive(ann));
+        Fight(comesBack ? 10 : 80);
+        Assert.Equal(comesBack, boss.Health < left);
         Assert.Equal(comesBack, boss.Health < boss.Config.DHP);
         Assert.Equal(comesBack, world.Get<DamageRanks>().GetDamage(ann, boss) > 0);
     });
