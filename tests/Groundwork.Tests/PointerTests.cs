@@ -202,8 +202,8 @@ public class PointerTests
         Assert.Equal(4, clicks);
     });
 
-    // "Use" closes a window. The player presses its cross all the same, and his hero walked there. If he has closed the window with the cross, his
-    // next press there is meant for the ground.
+    // "Use" closes a window. The player presses its cross all the same, which must not send his hero there. If he has closed the window with the
+    // cross, his next press there is meant for the ground.
     [Theory]
     [InlineData(3, false, false, 0)]
     [InlineData(5, false, false, 1)]

@@ -40,7 +40,7 @@ public class CustomScenePlayTests
         return false;
     }
 
-    // He was sent home while the player still looked at his rewards. A hero who hasn't found the clues to the gourd gets only items.
+    // The player looks at his rewards first. A hero who hasn't found the clues to the gourd gets only items.
     [Fact]
     public void The_hero_stays_in_the_gourd_court_until_the_player_leaves_or_is_away() => Fresh.Run(static () =>
     {

@@ -116,7 +116,7 @@ public class EntranceTests
         Assert.True(player.Sees(() => Help.GetAssistPlayerInfos()
             .Exists(static one => GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase { SelectTarget: GActorNpcFight }), 40));
 
-        // Players have clicked on the sleeping monkey several times.
+        // The monkey at the entrance looks like somebody who talks, so players click on it.
         ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(PlayerDatas.Instance.hero!.Pos, GA_NpcFunc.WaveMarkerId)!).OnClick();
         Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("The monkey is asleep")), 2));
 

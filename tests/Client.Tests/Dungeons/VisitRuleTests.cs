@@ -52,7 +52,7 @@ public class VisitRuleTests
         return SkyTower.GetHighestFloor(world.Hero);
     }
 
-    // The game offers potions and damage inside. A player who bought some missed the best grade.
+    // The game offers potions and damage inside. Buying them must not cost the player the best grade.
     [Fact]
     public void The_clock_of_the_Turning_Grove_waits_while_the_hero_stands_at_the_entrance() => Fresh.Run(static () =>
     {

@@ -64,7 +64,7 @@ public class RunePlayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>(), 5), "he has lost his buttons");
     });
 
-    /// <summary>The tip said "Equip it", but only led to places where one gets such runes.</summary>
+    /// <summary>The tip of a rune that the player doesn't own only leads to where he gets it.</summary>
     [Fact]
     public void The_tip_of_an_owned_rune_leads_to_where_it_is_equipped() => Fresh.Run(static () =>
     {

@@ -231,7 +231,7 @@ public class ItemSourceTests
         Assert.DoesNotContain(asked, static need => ServerTables<ItemConfig>.Get(need.Item)!.Type == Souvenir);
     }
 
-    // The starter pack had potions for level 5, and wolves nearly killed the new hero.
+    // A new hero can't drink potions for level 5, so they don't save him.
     [Fact]
     public void Potions_gear_and_food_that_a_hero_is_given_fit_his_level()
     {

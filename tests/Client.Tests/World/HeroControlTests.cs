@@ -508,56 +508,55 @@ public class HeroControlTests
     [Fact]
     public void The_hero_drinks_no_potion_after_a_fight_that_he_has_won() => Fresh.Run(static () =>
     {
-        // No others of its kind live here, who would help it.
-        const int potion = 3003, frog = 10301;
-        using var player = Begin(128, 68, 30, static _ => ServerTables<NPCConfig>.Get(frog)!.DHP = int.MaxValue);
-        HeroControl.Instance.PauseQuests();
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        using var player = BeginOwnFight(out var monster);
         var (world, hero) = (player.World, player.World.Heroes.Single());
-        Monsters.Monster monster = null!;
-        world.RunAndWait(() =>
-        {
-            world.Get<Packs>().TryAdd(hero, potion, 3);
-            monster = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(frog)!, new(MapIds.Village, 131, 68), null);
-        });
-        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(monster.ID) is not null, 5));
-        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(monster.ID)!);
-        Assert.True(player.Sees(() => monster.Health < monster.Config.DHP, 10), DescribeState);
         player.Play.Wait(1);
         world.RunAndWait(() => monster.Health = 1);
         Assert.True(player.Sees(() => !monster.Alive, 10), DescribeState);
         player.Play.Wait(0.5);
         world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 2 / 3));
         player.Play.Wait(10);
-        Assert.Equal(3, Packs.Count(hero, potion));
+        Assert.Equal(3, Packs.Count(hero, Potion));
     });
+
+    const int Potion = 3003;
+
+    /// <summary>The player has ordered an attack on a monster that is hard to defeat. The hero has three potions.</summary>
+    static Player BeginOwnFight(out Monsters.Monster monster)
+    {
+        // No others of its kind live here, who would help it.
+        const int frog = 10301;
+        var player = Begin(128, 68, 30, static _ => ServerTables<NPCConfig>.Get(frog)!.DHP = int.MaxValue);
+        HeroControl.Instance.PauseQuests();
+        HeroControl.Instance.IsFightSwitchedOn = false;
+        var world = player.World;
+        Monsters.Monster spawned = null!;
+        world.RunAndWait(() =>
+        {
+            world.Get<Packs>().TryAdd(world.Heroes.Single(), Potion, 3);
+            spawned = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(frog)!, new(MapIds.Village, 131, 68), null);
+        });
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(spawned.ID) is not null, 5));
+        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(spawned.ID)!);
+        Assert.True(player.Sees(() => spawned.Health < spawned.Config.DHP, 10), DescribeState);
+        monster = spawned;
+        return player;
+    }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]  // switched off in the settings
     public void A_player_who_fights_himself_is_told_before_the_hero_drinks(bool drinks) => Fresh.Run(() =>
     {
-        const int potion = 3003, frog = 10301;
-        using var player = Begin(128, 68, 30, static _ => ServerTables<NPCConfig>.Get(frog)!.DHP = int.MaxValue);
-        HeroControl.Instance.PauseQuests();
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        using var player = BeginOwnFight(out _);
         HangUpSetModel.Instance.DrinksInOwnFights = drinks;
         var (world, hero) = (player.World, player.World.Heroes.Single());
-        Monsters.Monster monster = null!;
-        world.RunAndWait(() =>
-        {
-            world.Get<Packs>().TryAdd(hero, potion, 3);
-            monster = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(frog)!, new(MapIds.Village, 131, 68), null);
-        });
-        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(monster.ID) is not null, 5));
-        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(monster.ID)!);
-        Assert.True(player.Sees(() => monster.Health < monster.Config.DHP, 10), DescribeState);
         static bool IsTold() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Exists(static one => one.content.Contains("drinks")) == true;
         world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 3 / 10));
         Assert.Equal(drinks, player.Sees(IsTold, 4));
-        Assert.Equal(3, Packs.Count(hero, potion));
+        Assert.Equal(3, Packs.Count(hero, Potion));
         world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2));
-        Assert.Equal(drinks, player.Sees(() => Packs.Count(hero, potion) < 3, 5));
+        Assert.Equal(drinks, player.Sees(() => Packs.Count(hero, Potion) < 3, 5));
     });
 
     // The nearest monster is selected by itself, however strong it is. The player hasn't ordered this fight.
@@ -1226,7 +1225,7 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
     });
 
-    // The player clicked on a drop right after he had pressed a skill, and the hero stood still.
+    // The player clicks on a drop while the hero still uses a skill.
     [Fact]
     public void A_click_on_a_drop_during_an_attack_counts() => Fresh.Run(static () =>
     {
@@ -1239,7 +1238,7 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
     });
 
-    // After a dialogue the hero rode off to some wool that had lain on a terrace since the last fight.
+    // After a dialogue the player decides what comes next. The hero must not leave for something that has lain there since the last fight.
     [Fact]
     public void A_hero_who_waits_for_the_next_press_leaves_older_drops_alone() => Fresh.Run(static () =>
     {

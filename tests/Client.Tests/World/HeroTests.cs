@@ -403,7 +403,7 @@ public class HeroTests
             Assert.Equal(isAttacked ? wolf.ServerInstID : 0, hero.aiHandler.KillData.targetServerInstID);
         });
 
-    // He ran around a wall to the goat on the terrace above, while two others bit him.
+    // A monster on the terrace above is nearer, but the hero would have to run around a wall to it while the others attack him.
     [Theory]
     [InlineData(3, true)]
     [InlineData(9, false)]

@@ -40,7 +40,7 @@ public abstract class TalkWin : Window
     /// <summary>The buttons that ignore clicks at first.</summary>
     private protected virtual PressButton?[] AnswerButtons => [];
 
-    /// <summary>The buttons appear when they accept clicks. Players pressed "Continue" too early, and nothing happened.</summary>
+    /// <summary>The buttons appear only when they accept clicks, so that no player presses "Continue" too early.</summary>
     IEnumerator ShowButtons()
     {
         const float fadeSeconds = 0.15f;

@@ -5,15 +5,13 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 {
     public enum RightTopState { Function, Boss }
 
-    /// <summary>
-    /// OpenedSeconds is how long the grid stays after the return from a window that the player has opened from it. NewFunctionSeconds is how long it
-    /// stays if it has opened by itself to show a new function. If the player uses it, it stays until he closes it or fights, or until he has done
-    /// nothing for UnusedSeconds.
-    /// </summary>
-    const float Duration = 0.3f, SlideDistance = 420, OpenedSeconds = 10, NewFunctionSeconds = 4, UnusedSeconds = 60;
-
-    /// <summary>Seconds for which a grid that has opened by itself stays after the pointer has moved over it.</summary>
-    const float PointedSeconds = 2;
+    const float Duration = 0.3f, SlideDistance = 420;
+    /// <summary>Seconds for which the grid stays after the player has closed a window that he had opened from it.</summary>
+    const float OpenedSeconds = 10;
+    /// <summary>Seconds for which a grid that has opened by itself to show a new function stays, and after the pointer has moved over it.</summary>
+    const float NewFunctionSeconds = 4, PointedSeconds = 2;
+    /// <summary>If the player uses the grid, it stays until he closes it or fights, or until he has done nothing for these seconds.</summary>
+    const float UnusedSeconds = 60;
 
     /// <summary>Seconds until the skills are shown again; 0 for no automatic change.</summary>
     public static float resetToDefaultTimer;
@@ -30,11 +28,12 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     float slideProgress;
     /// <summary>The last position of the pointer.</summary>
     Vector2 pointer;
-    /// <summary>
-    /// True if the player has opened the grid, or has moved the pointer over it since it opened. If it has opened by itself, the pointer may just be
-    /// where his skills were, so only a press counts.
-    /// </summary>
+    /// <summary>True if the player has opened the grid, or has moved the pointer over it since it opened.</summary>
     static bool isUsed;
+    /// <summary>
+    /// True if the grid has opened by itself, and the player has pressed nothing in it yet. The pointer may just be where his skills were, so its
+    /// movements don't count as use.
+    /// </summary>
     static bool hasOpenedByItself;
     /// <summary>True while the player looks for something in the grid.</summary>
     internal static bool IsUsedByPlayer => isUsed && !isDefaultState;
@@ -119,7 +118,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         pointer = Input.Position;
         if (Input.ButtonDown()) wasFunctionPressed = !isDefaultState && m_Functions.ContainsPoint(pointer);
         bool isPointedAt = isPlayerActive && !isDefaultState && m_Functions.ContainsPoint(pointer);
-        isUsed |= isPointedAt && (!hasOpenedByItself || Input.ButtonDown());
+        if (isPointedAt && Input.ButtonDown()) hasOpenedByItself = false;
+        isUsed |= isPointedAt && !hasOpenedByItself;
         mustClose |= Input.ButtonDown() && !isDefaultState && !isUsed && !m_Functions.ContainsPoint(pointer)
             && !m_Switch.Get<UIRect>()!.ContainsPoint(pointer);
         if (mustClose && !held)
