@@ -132,6 +132,23 @@ public class CustomScenePlayTests
         Assert.True(WindowCenter.Instance.IsOpen("BoxGetItemWin"), "the press was lost");
     });
 
+    [Fact]
+    public void A_card_about_a_reward_comes_after_the_result_of_the_encounter() => Fresh.Run(static () =>
+    {
+        const int crate = 3301;
+        using var player = Player.AtHome(20);
+        player.Play.Wait(2);
+        // Another card would keep the place.
+        foreach (var card in WindowCenter.Instance.Get("MainInterfaceWin")!.Owner.FindAllBelow<PushPanel>()) if (card.IsActive()) card.Dismiss();
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(PlayUntil(player, static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 90), DescribeState());
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), crate, 1));
+        Assert.False(player.Sees(static () => UITestDriver.CanClick("m_Use"), 2.5), "the result covers the card");
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Stay"), 5));
+        player.Play.Wait(1.5).Click("m_Stay");
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40), "no card");
+    });
+
     // A shipped game reads its assets from packs. Without the scene's own pack the hero would stay on the lower ground of the village.
     [Fact] public void A_shipped_game_shows_the_scene_of_a_guest() => Fresh.Run(static () =>
     {

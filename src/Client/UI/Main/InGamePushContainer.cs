@@ -145,6 +145,16 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
             && NPCConfig.Get(target) is { NPCType: not ((int)E_NpcType.Fight or (int)E_NpcType.Collect or (int)E_NpcType.Flag) }
             || !PreFightMission.Instance.IsFinished());
 
+    /// <summary>Seconds for which a card has to be visible before the result of an encounter waits for the player's press on it.</summary>
+    const float JustAppearedSeconds = 1;
+
+    /// <summary>
+    /// True for a card about a reward of the encounter that has just ended. Its result is about to open and would cover the card while the player is
+    /// about to press it.
+    /// </summary>
+    static bool IsBehindResult => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>()
+        && (!IsShowingCard || Clocks.Real - s_CardChangeTime < JustAppearedSeconds);
+
     static bool CanShow(PushPanel panel) => panel.IsActive()
         && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
 
@@ -159,7 +169,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         var next = isUndisturbed && shown.IfAlive() is { } current && CanShow(current) ? current
             : m_InGamePushs.Find(CanShow);
         if (next != shown || next?.Content is var content && !Equals(content, shownContent)) OnCardChanged(next);
-        if (IsDialogueNear && !IsAimedAt) hiddenUntil = Clocks.Real + HiddenSeconds;
+        if (IsBehindResult || IsDialogueNear && !IsAimedAt) hiddenUntil = Clocks.Real + HiddenSeconds;
         bool isHidden = Clocks.Real < hiddenUntil;
         bool isOver = shown is { VisibleSeconds: > 0 } && shown.SecondsShown > shown.VisibleSeconds && !IsAimedAt;
         IsShowingCard = shown is not null && !isHidden && !isOver;
