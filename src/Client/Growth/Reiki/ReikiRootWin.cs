@@ -8,6 +8,11 @@ public class ReikiRootWin : Window
 {
     const int OfferId = 11, PreviewPoints = 10;
     const float ExpertSkillNoticeDelay = 0.3f;
+    /// <summary>
+    /// Part of a frame's time that counts for this delay. While another page loads, one frame can take longer than the whole delay, and the notice
+    /// would open over that page.
+    /// </summary>
+    const float MaxNoticeStep = 0.03f;
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
@@ -70,7 +75,7 @@ public class ReikiRootWin : Window
         var windows = WindowCenter.Instance;
         if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) expertSkillNoticeTimer =
             ExpertSkillNoticeDelay;
-        else if ((expertSkillNoticeTimer -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
+        else if ((expertSkillNoticeTimer -= MathF.Min(Clocks.Step, MaxNoticeStep)) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
     }
 
     void Select(int root)
