@@ -81,6 +81,7 @@ public class RealmTests
 
     // After the player had assigned his points, he clicked on the next page. Only the announcement closed.
     [Theory]
+    [InlineData(nameof(ReikiRootQualityPromoteWin), true)]
     [InlineData(nameof(ReikiRootPointPromoteWin), true)]
     [InlineData(nameof(ReikiGotoSkillLevelUpWin), true)]
     [InlineData(nameof(RidingAndPetActivationWin), true)]
@@ -93,7 +94,7 @@ public class RealmTests
         windows.Open<RolePanel>(false, 1);
         Assert.True(player.Sees(() => windows.IsOpen<ReikiRootWin>(), 5));
         player.Play.Wait(1);
-        var nextPage = UITestDriver.GetClickPoint("Hero");
+        var nextPage = UITestDriver.GetClickPoint("Wardrobe");
         if (!isPointerMoved) player.Play.Move(nextPage);
         windows.Open(news);
         player.Play.Wait(isPointerMoved ? 1.5 : 2.5).Click(nextPage).Wait(1);

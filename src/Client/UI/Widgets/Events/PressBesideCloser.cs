@@ -2,7 +2,8 @@ namespace Vexal.UI;
 
 /// <summary>
 /// Belongs to the panel of an announcement that follows a press in the window below. That window stays visible beside the panel. A press there is
-/// meant for it, so it closes the announcement and still reaches its button.
+/// meant for it, so it closes the announcement and still reaches its button. The same goes for the window's tabs at the left. The announcement covers
+/// some of them, but the player knows where they are.
 /// </summary>
 public class PressBesideCloser : Component
 {
