@@ -64,7 +64,8 @@ public class VisitRuleTests
         {
             world.World.RunAndWait(world.Sent.Clear);
             for (int second = 0; second < seconds; second++) world.Wait(1);
-            return world.Sent.OfType<H0431_tagTimeTick>().Count(static one => one is { Type: (byte)DungeonCoolDownType.FightStart, Tick: >= 300_000 });
+            return world.Sent.OfType<H0431_tagTimeTick>()
+                .Count(static one => one is { Type: (byte)DungeonCoolDownType.FightStart, Tick: >= 300_000 });
         }
         world.Do(() =>
         {

@@ -28,8 +28,8 @@ public abstract partial class GActorNpcFight
     {
         if (Clocks.Real - m_LastTalkTime <= SecondsBetweenBubbles || !ShowOrHide || NpcConfig is not { } npc || BubbleNode is not { } mouth) return;
         // If only the bubble were in the picture, the player would wonder who speaks.
-        if (CameraController.Instance?.CameraObject is { } eye && eye.ToView(mouth.Position) is not { X: > 0 and < 1, Y: > 0 and < MaxHeightInView, Z: > 0 })
-            return;
+        if (CameraController.Instance?.CameraObject is { } eye
+            && eye.ToView(mouth.Position) is not { X: > 0 and < 1, Y: > 0 and < MaxHeightInView, Z: > 0 }) return;
         ReleaseDialogueBubble();
         m_LastTalkTime = Clocks.Real;
         m_DialogTiming = NPCDialogueBubble.TimingShow(npc.NPCID, mouth, CameraController.Instance?.CameraObject);
