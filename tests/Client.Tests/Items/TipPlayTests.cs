@@ -127,6 +127,27 @@ public class TipPlayTests
         Assert.True(player.Sees(static () => PackModel.GetItemByIndex(PackType.Warehouse, 0)?.itemId == StaffId, 5));
     });
 
+    // Above the bag that came back, the player saw the title of one item and the text and buttons of another.
+    [Fact]
+    public void After_a_visit_to_another_window_the_same_item_is_shown_again() => Fresh.Run(static () =>
+    {
+        const int otherItem = 3021;
+        using var player = Player.AtHome(60);
+        WindowCenter.Instance.Open<KnapSackWin>();
+        ItemTipUtility.Show(PotionId);
+        Assert.True(player.Sees(static () => IsOpen("ItemTipWin"), 5));
+        player.Play.Wait(0.5);
+        WindowJumpMgr.Instance.WindowJumpToEx("MailWin", 1, 0, 0, true);
+        player.Play.Wait(0.5);
+        ItemTipUtility.Show(otherItem);
+        player.Play.Wait(0.5);
+        WindowCenter.Instance.Close("ItemTipWin");
+        player.Play.Wait(0.5);
+        WindowCenter.Instance.Close("MailWin");
+        Assert.True(player.Sees(static () => IsOpen("ItemTipWin"), 5));
+        Assert.Equal(PotionId, ItemTipUtility.mainTipData?.itemId);
+    });
+
     [Fact]
     public void Item_can_be_bought_inside_its_list_of_ways() => Fresh.Run(static () =>
     {

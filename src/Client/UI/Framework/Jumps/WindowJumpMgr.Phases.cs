@@ -8,7 +8,10 @@ public partial class WindowJumpMgr
     /// </summary>
     enum ReturnMode { Windows = 1, World, Nothing, PreviousWindowsToo, NothingWasClosed }
 
-    sealed record JumpStep(string Window, ReturnMode ReturnMode, string[] PreviousWindows);
+    /// <param name="Item">The item whose details were open. Other details may be shown before they open again.</param>
+    /// <param name="ComparedItem">The piece to which that item was compared.</param>
+    sealed record JumpStep(string Window, ReturnMode ReturnMode, string[] PreviousWindows,
+        ItemTipUtility.TipData? Item, ItemTipUtility.TipData? ComparedItem);
 
     /// <summary>Windows with options for a dead hero. They are only restored while the hero is dead.</summary>
     static readonly string[] deathWindows = ["RebornWin", "ReliveWin", "ElderGodAreaExitWin"];
@@ -36,7 +39,8 @@ public partial class WindowJumpMgr
             Center.CloseWindowsAbove(openWindow);
             return;
         }
-        steps.Add(new(windowName, (ReturnMode)type, [.. Center.GetAll().Where(CanBeRestored).OrderBy(GetRestoreOrder)]));
+        steps.Add(new(windowName, (ReturnMode)type, [.. Center.GetAll().Where(CanBeRestored).OrderBy(GetRestoreOrder)],
+            ItemTipUtility.mainTipData, ItemTipUtility.secondaryData));
         jumpType = type;
         if ((ReturnMode)type != ReturnMode.NothingWasClosed) Center.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
         Center.Open(windowName, sync, functionOrder);
@@ -56,6 +60,8 @@ public partial class WindowJumpMgr
         switch (step.ReturnMode)
         {
             case ReturnMode.Windows or ReturnMode.PreviousWindowsToo:
+                ItemTipUtility.mainTipData = step.Item;
+                ItemTipUtility.secondaryData = step.ComparedItem;
                 RestoreWindows(step.PreviousWindows, static _ => true);
                 break;
             case ReturnMode.World:
