@@ -49,6 +49,28 @@ public class MainInterfaceTests
         public void OnClick(PointerEvent at) => Clicks++;
     }
 
+    // In a fight a player pressed the number beside the skills. It had just vanished, and the hero walked away from the boss.
+    [Fact]
+    public void A_press_on_marks_that_have_just_vanished_does_not_reach_the_world() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        static void SetMarks(uint count) => PlayerDatas.Instance.UpdatePlayerData(new H0418_tagObjInfoRefresh
+        {
+            ObjID = PlayerDatas.Instance.PlayerId, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_YinjiCount, Value = count,
+        });
+        SetMarks(3);
+        player.Play.Wait(1);
+        var marks = UITestDriver.GetClickPoint("m_Shown");
+        player.Play.Move(marks);
+        SetMarks(0);
+        var person = new TreeObject("Person").Add<Passer>();
+        Pointer.FindInWorld = _ => new(person.Owner, default, CameraManager.sceneCamera!);
+        player.Play.Wait(0.3).Click(marks);
+        Assert.Equal(0, person.Clicks);
+        player.Play.Wait(1).Click(marks);
+        Assert.Equal(1, person.Clicks);
+    });
+
     [Fact]
     public void A_click_on_the_stick_goes_to_the_person_behind_it() => Fresh.Run(static () =>
     {

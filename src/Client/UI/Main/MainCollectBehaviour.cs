@@ -62,8 +62,14 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     {
         if (m_Building.Owner.Active) m_Building.Dispose();
         (npcId, sid) = (0, 0);
+        KeepPressFromGround();
         Owner.Active = false;
     }
+
+    /// <summary>
+    /// The button vanishes when the hero leaves the object or begins to gather. A press that comes too late, or a second one, must not send him away.
+    /// </summary>
+    void KeepPressFromGround() { if (m_Button.Owner.IsActiveInTree) Pointer.KeepFromGround(m_Button.Owner, evenSecondPress: true); }
 
     public void NormalCollect()
     {
@@ -83,6 +89,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     {
         // While the hero is gathering, a progress bar is shown in this place.
         bool isVisible = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
+        if (!isVisible) KeepPressFromGround();
         if (m_Button.Owner.Active != isVisible) m_Button.Owner.Active = isVisible;
         if (isVisible) ShowObjectName();
         if (Input.Down(Key.F) && WindowCenter.Instance.CanSteerHeroByKeys()) NormalCollect();
