@@ -34,6 +34,9 @@ public static class DrawSettings
     /// <summary>True to draw in high quality even without a graphics card. For screenshots, not for playing.</summary>
     public static bool HighQuality { get; set; }
 
+    /// <summary>False while figures that are visible through walls are hidden there like all others, as in a scene that is played to the player.</summary>
+    public static bool ShowsFiguresBehindWalls { get; set; } = true;
+
     /// <summary>Distance at which grass and other small objects are visible, as a fraction of the normal distance.</summary>
     internal static float SmallObjectDistanceShare => IsOn("QUALITY_LOW") ? 0 : IsOn("QUALITY_MED") ? .6f : 1;
 }

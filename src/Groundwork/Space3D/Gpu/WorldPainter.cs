@@ -242,7 +242,7 @@ sealed unsafe class WorldPainter
         const int mark = 0x80;
         bool any = false;
         foreach (var list in lists.Lists) any |= list.OccludedTint.A > 0;
-        if (!any) return;
+        if (!any || !DrawSettings.ShowsFiguresBehindWalls) return;
         gl.Enable(EnableCap.StencilTest);
         gl.StencilMask(mark);
         gl.StencilFunc(StencilFunction.Always, mark, mark);

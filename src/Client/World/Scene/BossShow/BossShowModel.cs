@@ -18,7 +18,16 @@ public partial class BossShowModel : Singleton<BossShowModel>
         [TimeMgr.SyntonyType.BossShow, TimeMgr.SyntonyType.BossShowName, TimeMgr.SyntonyType.BossShowDialogue, TimeMgr.SyntonyType.BossShowSound];
 
     /// <summary>True while an entrance plays.</summary>
-    public static bool BossShowing { get; private set; }
+    public static bool BossShowing
+    {
+        get;
+        private set
+        {
+            field = value;
+            // The hero's blue outline behind a wall helps the player in a fight. In a scene it is only a stain.
+            DrawSettings.ShowsFiguresBehindWalls = !value;
+        }
+    }
 
     ActorShowConfig? actorShowModel;
     int cacheMapId;
