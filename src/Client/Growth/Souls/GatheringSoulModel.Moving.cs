@@ -44,8 +44,10 @@ public partial class GatheringSoulModel
         if (toRemove.Length == 0) { SendPlace(item, hole); return; }
         if (!CheckPackRoom(toRemove.Length)) return;
         var chosen = item.Copy();
-        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey), Language.Get("Soul_RemovesOthers", ColouredName(item.id), JoinNames(toRemove)),
-            yes =>
+        int power = GetPower(item.id, item.level) - toRemove.Sum(soul => GetPower(soul.id, soul.level))
+            - (TryGetItem(hole, out var worn) ? GetPower(worn.id, worn.level) : 0);
+        ConfirmCancel.ShowPopConfirm(Language.Get(ConfirmTitleKey),
+            Language.Get("Soul_RemovesOthers", ColouredName(item.id), JoinNames(toRemove), $"{power:+0;-0;0}"), yes =>
         {
             // Meanwhile the pack can have changed.
             if (!yes || GetPackSoul(chosen.index)?.id != chosen.id) return;

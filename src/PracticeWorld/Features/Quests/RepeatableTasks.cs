@@ -23,6 +23,8 @@ abstract class RepeatableTasks : Feature
         [JsonPropertyName("InRing")] public int DoneInRound;
         [JsonPropertyName("Who")] public int TargetNpc;
         [JsonPropertyName("Letter")] public int Quest;
+        /// <summary>Quests that the hero has had. None comes again before he has had all that suit him.</summary>
+        public List<int> Past = [];
         /// <summary>Experience that is paid when the round is complete.</summary>
         public uint Saved;
     }
@@ -159,7 +161,10 @@ abstract class RepeatableTasks : Feature
             && (quest < FirstVisitQuest ? monsters.Length > 0 : quest < FirstGatherQuest ? npcs.Length > 0
                 : NpcTalk.GetPoint(GetGatherPoint(quest), hero.MapID) is not null)).ToArray();
         if (quests.Length == 0) return;
-        (round.Quest, round.Count) = (quests[Chance.Int(0, quests.Length)], 0);
+        int[] unread = [.. quests.Except(round.Past)];
+        if (unread.Length == 0) (unread, round.Past) = (quests, []);
+        (round.Quest, round.Count) = (unread[Chance.Int(0, unread.Length)], 0);
+        round.Past.Add(round.Quest);
         round.TargetNpc = round.Quest < FirstVisitQuest ? monsters[Chance.Int(0, monsters.Length)] : round.Quest < FirstGatherQuest
             ? npcs[Chance.Int(0, npcs.Length)]
             : GetGatherPoint(round.Quest);
