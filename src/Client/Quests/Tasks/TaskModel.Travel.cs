@@ -289,10 +289,13 @@ public partial class TaskModel
 
     /// <summary>
     /// The hero completes a step that the player has pressed. The next step, or the next quest of a ring, waits until the player presses it or has
-    /// done nothing for some time. If the player has gathered something himself, the next object is his, too.
+    /// done nothing for some time. If the player has gathered something or fights himself, the next object or monster is his, too.
     /// </summary>
-    bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && (m_ObjectOfPlayer == 0 || !LeadsTo(task, m_ObjectOfPlayer))
-        && m_PressedStep == GetStep(questId);
+    bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && m_PressedStep == GetStep(questId)
+        && !IsLeftToPlayer(task, m_ObjectOfPlayer) && !IsLeftToPlayer(task, Control.PreyLeftToPlayer);
+
+    /// <summary>True if the player gathers or fights these himself for the quest. The hero then doesn't walk on to the next one.</summary>
+    static bool IsLeftToPlayer(MissionDetailDates task, int npcId) => npcId != 0 && LeadsTo(task, npcId);
 
     /// <summary>Two quests of a ring can be the same, so the number of those that are done counts, too.</summary>
     (uint Hero, int Quest, int Step, int Done) GetStep(int questId)

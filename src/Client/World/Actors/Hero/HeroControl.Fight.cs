@@ -76,8 +76,12 @@ public sealed partial class HeroControl
         if (!IsFightSwitchedOn || PlayerActivity.IsAway || Data.hero is not { } hero || !IsAutoFighting(hero) || IsInside(hero)) return false;
         int prey = hero.aiHandler.HuntedNpcID;
         if (prey == 0) return true;
-        // After a boss the player looks at what he has won.
-        if (NPCConfig.Get(prey) is { IsBoss: > 0 }) return false;
+        if (NPCConfig.Get(prey) is { IsBoss: > 0 })
+        {
+            // The player looks at what he has won. The hero doesn't leave it for the monsters nearby.
+            m_IsSwitchedOnHere = false;
+            return false;
+        }
         ExplainWaiting();
         (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
         hero.Behaviour.StartHandupAI();
