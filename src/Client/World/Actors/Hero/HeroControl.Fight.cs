@@ -36,8 +36,11 @@ public sealed partial class HeroControl
     /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
     internal bool IsReadyToFight => m_LeftToPlayer is not null;
 
-    /// <summary>NPC id of the monsters to which a quest has led the hero, if he has left them to the player; otherwise 0.</summary>
-    internal int PreyLeftToPlayer => m_LeftToPlayer is { } left && left.Map == Data.baseData.MapID ? left.NpcID : 0;
+    /// <summary>
+    /// NPC id of the monsters to which a quest has led the hero, if he has left them to the player and the quest still asks for them; otherwise 0.
+    /// </summary>
+    internal int PreyLeftToPlayer =>
+        m_LeftToPlayer is { } left && left.Map == Data.baseData.MapID && !Quests.IsPreyDone(left.NpcID) ? left.NpcID : 0;
 
     /// <summary>
     /// Where the connection broke, the switch there, and the real time until which it counts. In a dungeon for teams the hero soon returns to it.
@@ -195,7 +198,7 @@ public sealed partial class HeroControl
                 && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp))
         {
             m_LeftToPlayer = null;
-            hero.Behaviour.StartHandupAI(left.NpcID);
+            if (!Quests.IsPreyDone(left.NpcID)) hero.Behaviour.StartHandupAI(left.NpcID);
         }
     }
 
