@@ -161,9 +161,9 @@ abstract class RepeatableTasks : Feature
             && (quest < FirstVisitQuest ? monsters.Length > 0 : quest < FirstGatherQuest ? npcs.Length > 0
                 : NpcTalk.GetPoint(GetGatherPoint(quest), hero.MapID) is not null)).ToArray();
         if (quests.Length == 0) return;
-        int[] unread = [.. quests.Except(round.Past)];
-        if (unread.Length == 0) (unread, round.Past) = (quests, []);
-        (round.Quest, round.Count) = (unread[Chance.Int(0, unread.Length)], 0);
+        int[] remaining = [.. quests.Except(round.Past)];
+        if (remaining.Length == 0) (remaining, round.Past) = (quests, []);
+        (round.Quest, round.Count) = (remaining[Chance.Int(0, remaining.Length)], 0);
         round.Past.Add(round.Quest);
         round.TargetNpc = round.Quest < FirstVisitQuest ? monsters[Chance.Int(0, monsters.Length)] : round.Quest < FirstGatherQuest
             ? npcs[Chance.Int(0, npcs.Length)]
