@@ -1,12 +1,10 @@
-using System.Globalization;
-
 namespace Vexal.UI;
 
 /// <summary>Bounties: a ring of quests, done one after another, with a reward that grows until the ring is complete.</summary>
 public partial class CoinTaskWin : QuestPage
 {
     const int BountyType = QuestKinds.Bounty, SpecialType = QuestKinds.BountyOffer, DiamondCurrency = (int)Money.Diamonds,
-        FirstRingEnd = 10;
+        Length = 7, FirstRingEnd = 10;
     const float RollingSpeed = 0.1f;
     /// <summary>Seconds until the reward of a complete ring is claimed automatically.</summary>
     const int Second = 20;
@@ -68,7 +66,7 @@ public partial class CoinTaskWin : QuestPage
         Tasks.BountyMotionBool = Tips.IsPopup = false;
     }
 
-    static string FormatReward(long amount) => amount.ToString(CultureInfo.InvariantCulture);
+    static string FormatReward(long amount) => amount.ToString("D" + Length);
 
     void Refresh()
     {
