@@ -39,11 +39,22 @@ public class TalkTests
         var button = buttons.First(UITestDriver.CanClick);
         if (button != "_CloseBtn") play.Click(button);
         Vector2 portrait = new(60, 700), quest = new(120, 550), ground = new(667, 500), text = new(600, 170), skill = new(1090, 90);
-        foreach (var place in (Vector2[])[text, skill, portrait, quest, ground]) play.Wait(0.8).Click(place).Key(Key.Space).Key(Key.Enter);
+        foreach (var place in (Vector2[])[text, skill, portrait, quest, ground]) play.Wait(0.6).Click(place).Key(Key.Space).Key(Key.Enter);
         play.Wait(0.6);
         Assert.Equal(state, ReadState());
         play.Click(button).Wait(1);
         Assert.NotEqual(state, ReadState());
+    });
+
+    [Fact]
+    public void A_click_anywhere_continues_a_dialogue_that_the_player_has_seen() => Fresh.Run(static () =>
+    {
+        const string dialogue = nameof(DialogueDuidanceWin);
+        using var stage = new WindowStage();
+        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
+        Assert.True(stage.Player.Sees(static () => UITestDriver.Find("m_NpcDialogue") is not null, 5));
+        stage.Player.Play.Wait(6).Click(new Vector2(667, 500)).Wait(0.2);
+        Assert.Null(UITestDriver.Find("m_NpcDialogue"));
     });
 
     // A player who reads moves the mouse from time to time.

@@ -1,7 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Base of the dialogues with several lines. A click on the bar shows the next line. Without a player
-/// it appears by itself after some seconds.</summary>
+/// <summary>
+/// Base of the dialogues with several lines. The button shows the next line, and after some seconds so does a click anywhere. Without a player it
+/// appears by itself.
+/// </summary>
 public abstract partial class StoryTalkWin : TalkWin
 {
     protected TwoSpeakerDialogue m_Talk = null!;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Dialogue bar with an NPC on one side and the hero on the other, who speak in turn.</summary>
-public partial class TwoSpeakerDialogue : Component
+public partial class TwoSpeakerDialogue : Component, ITakesClick
 {
     public enum Speaker { Npc, Hero, Nobody }
 
@@ -14,13 +14,16 @@ public partial class TwoSpeakerDialogue : Component
 
     internal PressButton[] Buttons => [m_Next, m_Skip];
 
-    /// <param name="onAreaClicked">Called for a click on the bar beside its buttons, which continues the dialogue as well.</param>
+    /// <param name="onAreaClicked">Called for a click anywhere beside the buttons, which continues the dialogue as well.</param>
     internal void Listen(Action onContinue, Action onAreaClicked, Action onSkip)
     {
         m_Next.AddListener(onContinue);
         m_EmptyAccepter.AddListener(onAreaClicked);
         m_Skip.AddListener(onSkip);
     }
+
+    /// <summary>A click beside the bar counts like one on it.</summary>
+    void ITakesClick.OnClick(PointerEvent at) => m_EmptyAccepter.OnClick(at);
 
     /// <summary>Shows the seconds until the next line appears by itself.</summary>
     public void ShowTime(int seconds)
