@@ -118,13 +118,14 @@ public class GuideTests
     [Fact]
     public void A_player_who_clicks_during_the_announcement_of_a_function_goes_on_at_once() => Fresh.Run(static () =>
     {
-        const int announcement = 22;
+        const int announcement = 22, mounts = 8;
         using var player = StoryTests.Begin(20);
         Guides.StartNewBieGuide(announcement);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<NewBieWin>(), 3));
         player.Play.Wait(0.5).Click("WelfareBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 3));
         Assert.Equal((false, true), (Guides.inGuiding, MainPositionTween.isDefaultState));
+        Assert.True(NewUnLockFunctionEffectRecorder.Contain(mounts));
     });
 
     [Fact]
