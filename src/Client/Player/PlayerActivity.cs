@@ -39,6 +39,9 @@ public static class PlayerActivity
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
     public static float SecondsSinceInput => (float)(Clocks.ExactReal - Input.ActiveTime);
 
+    /// <summary>Seconds since the player last pressed a key or a button. Most players also move the mouse all the time.</summary>
+    internal static float SecondsSincePress => (float)(Clocks.ExactReal - Input.PressTime);
+
     /// <summary>Seconds in which the player has neither pressed nor pointed at anything, nor had anything to read.</summary>
     public static float QuietSeconds => MathF.Min(SecondsSinceInput, Clocks.Real - s_LastReadTime);
 
@@ -92,7 +95,7 @@ public static class PlayerActivity
     /// the hero fights by himself.
     /// </summary>
     public static bool IsResting => !IsBusy && HeroControl.Instance.ControlSource == HeroControlSource.Nobody && CanBeAnnounced
-        && SecondsSinceInput > CalmSeconds && Clocks.Real - s_LastFightTime > RestSeconds;
+        && SecondsSincePress > CalmSeconds && Clocks.Real - s_LastFightTime > RestSeconds;
 
     /// <summary>
     /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two. Also false

@@ -152,6 +152,15 @@ public class GuideTests
         Assert.True(NewUnLockFunctionEffectRecorder.Contain(mounts));
     });
 
+    // Hardly anybody holds the mouse still for long.
+    [Fact]
+    public void A_player_who_moves_the_mouse_sees_new_functions() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithNewFunction(22);
+        for (int i = 0; i < 30 && !Guides.inGuiding; i++) player.Play.Move(new Vector2(600 + i, 400)).Wait(i % 2 == 0 ? 1 : 3);
+        Assert.True(Guides.inGuiding);
+    });
+
     // The grid of functions, to which the icon flies, takes the place of the skills.
     [Fact]
     public void The_skills_are_back_some_seconds_after_a_new_function_was_shown() => Fresh.Run(static () =>

@@ -11,7 +11,7 @@ public static class Interruptions
     /// </summary>
     const int SceneSeconds = 60;
     /// <summary>
-    /// Seconds after an input in which the player is probably about to press the next thing. A tutorial darkens the screen, so his press would hit
+    /// Seconds after a press in which the player is probably about to press the next thing. A tutorial darkens the screen, so his press would hit
     /// nothing.
     /// </summary>
     const float NextPressSeconds = 4;
@@ -34,8 +34,8 @@ public static class Interruptions
         || PlayerActivity.SecondsSinceReading < NextTaskSeconds || InGamePushContainer.IsShowingNewCard;
 
     /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
-    internal static bool IsPlayerActive => PlayerActivity.SecondsSinceInput < NextPressSeconds || PlayerActivity.IsTyping
-        || PlayerActivity.IsFightingByHand || PrepareHandler.Instance.isPreparing || MainPositionTween.IsUsedByPlayer;
+    internal static bool IsPlayerActive => PlayerActivity.IsAiming || PlayerActivity.SecondsSincePress < NextPressSeconds
+        || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand || PrepareHandler.Instance.isPreparing || MainPositionTween.IsUsedByPlayer;
 
     /// <summary>After a fight the next enemy is often near, and a tutorial would cover the skill buttons.</summary>
     static bool IsUnderAttack => PlayerActivity.SecondsSinceFight < CalmSeconds;

@@ -65,7 +65,12 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     {
         if (returnWindow is not null) UpdateReturn(returnWindow);
         popupWindowQueue.RemoveAll(static queued => Clocks.ExactReal > queued.lastTime);
-        if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
+        if (popupWindowQueue.Count == 0 || !CanOpen)
+        {
+            // A movement of the mouse only delays the window. Otherwise a player who never holds the mouse still would not see it.
+            if (popupWindowQueue.Count == 0 || !PlayerActivity.IsAiming) calmSeconds = 0;
+            return;
+        }
         if ((calmSeconds += Clocks.Step) < MinCalmSeconds || Interruptions.MustNewsWait) return;
         calmSeconds = 0;
         currentWindow = popupWindowQueue[0];
