@@ -101,6 +101,20 @@ public class GuideTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WelfareWin>(), 3));
     });
 
+    // First the icon of the forge flies to its button. The player hasn't read yet what the forge is for.
+    [Fact]
+    public void A_click_before_the_explanation_only_postpones_a_guide() => Fresh.Run(static () =>
+    {
+        using var player = World.HeroControlTests.Begin(128, 68, 20);
+        Guides.completeGuidesBuf.RemoveAll(static one => one == ForgeGuide);
+        player.Play.Wait(1);
+        var rewards = UITestDriver.GetClickPoint("WelfareBtn");
+        Guides.StartNewBieGuide(ForgeGuide);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<NewBieWin>(), 3));
+        player.Play.Wait(1.8).Click(rewards).Wait(0.2);
+        Assert.Equal((false, false), (Guides.inGuiding, Guides.IsGuideCompleted(ForgeGuide)));
+    });
+
     // Many players click anywhere to close a guide. The hero mustn't run to that place, or attack somebody there.
     [Fact]
     public void A_click_on_the_ground_only_closes_a_guide() => Fresh.Run(static () =>

@@ -43,13 +43,13 @@ public partial class NewBieWin : Window
 
     /// <summary>
     /// A player who presses another button wants to do something else, so his click counts for it. A click on the world doesn't, because the hero would
-    /// walk away. Right at the beginning the player hasn't seen the guide yet, and it comes again later.
+    /// walk away. Before he has seen the explanation, the guide only comes again later.
     /// </summary>
     void OnClickedBeside()
     {
         if (Guide?.CanSkip != 1) return;
         var place = Input.Position;
-        if (Clocks.Real - m_ShownSince > MinSecondsShown) SkipNewBieGuide(); else Center.Postpone();
+        if (m_NewBieGuide.Active && Clocks.Real - m_ShownSince > MinSecondsShown) SkipNewBieGuide(); else Center.Postpone();
         if (Pointer.HitsAt(place).FirstOrDefault()?.FindAbove<PressButton>() is null) return;
         InputFeed.Press(place);
         InputFeed.Release(place);
