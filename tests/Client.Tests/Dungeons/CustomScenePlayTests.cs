@@ -114,22 +114,38 @@ public class CustomScenePlayTests
         Assert.True(AdventureStage.IsInAdventureStage, "the second adventure ended at once");
     });
 
+    static bool IsResultVisible => ScreenProbe.Texts.Any(static text => text.Text == "Encounter complete");
+
+    /// <summary>Ends an encounter while a card about an unused item is visible.</summary>
+    static Player WinBesideCard(out Vector2 use)
+    {
+        const int crate = 3301;
+        var player = Player.AtHome(20);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), crate, 1));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40), "no card");
+        use = UITestDriver.GetClickPoint("m_Use");
+        HazyRegionModel.Instance.StartAdventure(1);
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
+        return player;
+    }
+
     [Fact]
     public void The_result_of_an_encounter_waits_until_the_player_has_pressed_a_card() => Fresh.Run(static () =>
     {
-        const int crate = 3301;
-        using var player = Player.AtHome(20);
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), crate, 1));
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40), "no card");
-        var use = UITestDriver.GetClickPoint("m_Use");
-        HazyRegionModel.Instance.StartAdventure(1);
-        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
+        using var player = WinBesideCard(out var use);
         player.Play.Wait(2).Move(use).Wait(4);
-        static bool IsResultVisible() => ScreenProbe.Texts.Any(static text => text.Text == "Encounter complete");
-        Assert.False(IsResultVisible());
+        Assert.False(IsResultVisible);
         player.Play.Click(use).Move(Vector2.Zero);
-        Assert.True(player.Sees(IsResultVisible, 5));
+        Assert.True(player.Sees(static () => IsResultVisible, 5));
         Assert.True(WindowCenter.Instance.IsOpen("BoxGetItemWin"), "the press was lost");
+    });
+
+    [Fact]
+    public void The_result_of_an_encounter_does_not_wait_because_the_mouse_moves_far_from_a_card() => Fresh.Run(static () =>
+    {
+        using var player = WinBesideCard(out _);
+        for (int i = 0; i < 12; i++) player.Play.Move(new Vector2(300 + 20 * i, 400)).Wait(0.5);
+        Assert.True(IsResultVisible);
     });
 
     [Fact]

@@ -69,6 +69,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     /// <summary>Seconds after a movement of the pointer towards the card in which the player is probably about to press it.</summary>
     const float AimSeconds = 3;
+    /// <summary>Distance from the card within which a movement towards it is meant for it. From further away the pointer may go anywhere.</summary>
+    const float AimDistance = 400;
     static float s_AimTime = float.NegativeInfinity;
     float pointerDistance;
     /// <summary>True while the pointer is on the visible card or on its way there. The card then neither closes nor changes by itself.</summary>
@@ -223,7 +225,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         if (shown.IfAlive()?.Owner.Get<UIRect>() is not { } card) return;
         float distance = Vector2.Distance(ScreenSpace.ToPlane(Input.Position), new(card.At.Position.X, card.At.Position.Y));
         // The pointer of a player who has gone can lie on the card for hours.
-        if (distance < pointerDistance || card.ContainsPoint(Input.Position) && PlayerActivity.IsPresent) s_AimTime = Clocks.Real;
+        if (distance < MathF.Min(pointerDistance, AimDistance) || card.ContainsPoint(Input.Position) && PlayerActivity.IsPresent)
+            s_AimTime = Clocks.Real;
         pointerDistance = distance;
     }
 
