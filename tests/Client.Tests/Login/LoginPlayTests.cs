@@ -294,7 +294,7 @@ public class LoginPlayTests
     [Fact]
     public void The_next_player_sees_his_quests_and_no_windows_of_the_last_one() => Fresh.Run(static () =>
     {
-        using var player = Player.AtHome();
+        using var player = Player.AtHome(level: 90);
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
             new() { ID = 8, Name = "Ben", Job = 1, Level = 34, StartLevel = 34, MapID = MapIds.Village, X = 150, Y = 150 });
         static bool IsMailOpen() => WindowCenter.Instance.IsOpen<MailFrameWin>();
@@ -311,6 +311,10 @@ public class LoginPlayTests
         Assert.False(player.Sees(IsMailOpen, 15));
         Assert.NotNull(UITestDriver.Find("TaskListTip"));
         Assert.Null(UITestDriver.Find("ShowAgain"));
+        // He has fewer icons than the first player, and the others have left no gap.
+        var icons = UITestDriver.Find("TopRightTip")!;
+        Assert.Equal(icons.Get<UIRect>()!.Inner.Right, icons.At.ChildList.Where(static icon => icon.Owner.Active)
+            .Max(static icon => icon.LocalPosition.X + icon.Owner.Get<UIRect>()!.Inner.Right), 1f);
         PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
         Assert.True(player.Sees(IsMailOpen, 120));
     });

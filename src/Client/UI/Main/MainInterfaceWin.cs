@@ -42,7 +42,13 @@ public partial class MainInterfaceWin : Window
         hiddenInDungeons = [.. ((string[])["HighSettingTip", "TopRightTip"])
             .Select(part => Owner.Find("CopyOfThePanel/" + part)).OfType<TreeObject>()];
         portrait = [.. ((string[])["Plate", "Marks"]).Select(part => Owner.Find("HeadPortraitTip/" + part)).OfType<TreeObject>()];
+        DTC0102_tagCDBPlayer.switchAccountEvent += ForgetIcons;
     }
+
+    protected override void OnDestroyed() => DTC0102_tagCDBPlayer.switchAccountEvent -= ForgetIcons;
+
+    /// <summary>The icons keep their places while a hero plays. The next one may have fewer, and would see gaps.</summary>
+    void ForgetIcons() { foreach (var row in Owner.FindAllBelow<StackGroup>(inactiveToo: true)) row.ForgetPlaces(); }
 
     protected override void OnPreOpen()
     {

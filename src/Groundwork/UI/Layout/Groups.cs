@@ -143,6 +143,13 @@ public class StackGroup : LayoutGroup
         else ArrangeMainAxis(axis);
     }
 
+    /// <summary>Closes the gaps between the children.</summary>
+    public void ForgetPlaces()
+    {
+        places.Clear();
+        LayoutPass.Invalidate();
+    }
+
     void ArrangePlaces(int axis)
     {
         bool isFromEnd = AlignmentShare(axis) == 1;
