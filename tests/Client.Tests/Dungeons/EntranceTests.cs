@@ -106,8 +106,7 @@ public class EntranceTests
         Assert.True(player.Sees(static () => BossShowModel.BossShowing, 1));
         Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 5));
 
-        // Before the fight the player chooses helpers. No countdown runs while he is there.
-        Assert.True(player.Sees(static () => UITestDriver.Find("Start with free helpers") is not null, 2));
+        // Before the fight the player chooses helpers.
         Press(player, "oneKeyHelpBtn", "DungeonAssistPlayerWin");
         Assert.True(player.Sees(() => Help.GetAlreadyAssistNum() == 3, 5));
         Assert.True(Help.GetAssistPlayerInfos().TrueForAll(static one => !one.IsAssist || GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase));

@@ -34,9 +34,7 @@ public class StackedHouseTests
         DailyQuestModel.Instance.GotoDailyQuest(11);
         Press(player, "m_SingleStart");
         Win(player, 0);
-        // The player reads the result for longer than the countdown lasts.
-        player.Play.Wait(5).Move("m_GoToTheNextLevel").Wait(60);
-        Press(player, "m_GoToTheNextLevel");
+        // The hero continues by himself when the countdown has ended.
         Assert.True(player.Sees(static () => Dungeons.mission.lineID == 1 && GAMgr.Instance.GetBySID(PlayerDatas.Instance.hero!.petSid) is GA_Pet,
             60), "his pet");
         Win(player, 1);

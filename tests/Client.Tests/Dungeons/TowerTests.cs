@@ -50,8 +50,6 @@ public class TowerTests
             var way = floor == 1 ? "m_NextLevel" : "m_Exit";
             Assert.True(player.Sees(() => UITestDriver.Find(way) is not null, 8),
                 $"{Tower.GetErrorOfChallenge()} {PlayerDatas.Instance.baseData.FightPoint}");
-            // The player reads the result for longer than the countdown lasts.
-            if (floor == 1) player.Play.Move(way).Wait(60);
             player.Play.Wait(0.5).Click(way);
         }
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == VillageMap && !StageLoad.Instance.isLoading, 40));

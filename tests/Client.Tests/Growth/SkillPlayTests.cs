@@ -121,7 +121,7 @@ public class SkillRaisingTests
         const int whirl = 12100, waterspout = 89115, leap = 12300, garden = 89130, slowed = 10901, kiln = 10402;
         using var player = Begin(60, 10040, 108, 137);
         // Otherwise the hero would use other skills at the same time.
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        HeroControl.Instance.IsAutoOn = false;
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [202, 203], PointValueList = [5, 5] });
         foreach (int form in new[] { waterspout, garden })
             for (byte what = 0; what < 2; what++)

@@ -126,7 +126,7 @@ public class SameComputerTests
                     new() { ID = id, Name = name, Job = 1, Level = level, StartLevel = level, MapID = MapIds.Village, X = (ushort)(100 + level), Y = 134 };
         });
         ModelCenter.Instance.Init();
-        LocalSave.SetBool(HeroControl.GetFightKey(Ann), false);
+        LocalSave.SetBool(HeroControl.GetAutoKey(Ann), false);
         LogIn(player, "Ben");
         player.Play.Wait(1);
         var before = DescribeAutomation();
@@ -144,7 +144,7 @@ public class SameComputerTests
             Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && !StageLoad.Instance.isLoading, 60));
             Assert.True(player.Sees(static () => UITestDriver.CanClick("AutoBtn"), 20));
             player.Play.Click("AutoBtn").Wait(5);
-            Assert.True(HeroControl.Instance.IsFightSwitchedOn);
+            Assert.True(HeroControl.Instance.IsAutoOn);
         }
         else player.Play.Hold(Key.W, 0.4);
         LogOut();

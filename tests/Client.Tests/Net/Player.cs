@@ -7,7 +7,7 @@ namespace Client.Tests;
 /// <summary>The real client with a practice world of its own. Only inside <see cref="Fresh"/>, because it starts the whole network.</summary>
 sealed class Player : IDisposable
 {
-    const uint HeroId = 7;
+    internal const uint HeroId = 7;
     public readonly UITestDriver Play = new();
     /// <summary>Its accounts are not saved, because each test has a world of its own and saving takes long.</summary>
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json")) { IsSaved = false };
@@ -47,8 +47,6 @@ sealed class Player : IDisposable
         var rules = FuncConfigConfig.Get("TaskAuto")!;
         // Players have more time until the hero goes on.
         (rules.Numerical1, rules.Numerical2) = ("0", "5");
-        // The heroes of the tests fight by themselves, unless the test wants to.
-        LocalSave.SetBool(HeroControl.GetFightKey(HeroId), true);
         ItemLogicUtility.Init();
     }
 

@@ -26,9 +26,8 @@ public class GuideTests
     [Fact]
     public void Guides_lead_a_new_player_and_never_block_him() => Fresh.Run(static () =>
     {
-        using var player = StoryTests.Begin(1);
+        using var player = StoryTests.Begin(1, isAutoOn: false);
         var play = player.Play;
-        HeroControl.Instance.IsFightSwitchedOn = false;
         Assert.True(player.Sees(static () => Guides.currentGuide == FirstGuide && UITestDriver.Find("SelectBox1") is not null));
         foreach (var (width, height) in new[] { (1024, 768), (1920, 1080), (1334, 750) })
         {
@@ -106,6 +105,7 @@ public class GuideTests
     public void A_click_before_the_explanation_only_postpones_a_guide() => Fresh.Run(static () =>
     {
         using var player = World.HeroControlTests.Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
         Guides.completeGuidesBuf.RemoveAll(static one => one == ForgeGuide);
         player.Play.Wait(1);
         var rewards = UITestDriver.GetClickPoint("WelfareBtn");
@@ -120,6 +120,7 @@ public class GuideTests
     public void A_click_on_the_ground_only_closes_a_guide() => Fresh.Run(static () =>
     {
         using var player = World.HeroControlTests.Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
         Guides.StartNewBieGuide(ForgeGuide);
         Assert.True(player.Sees(static () => UITestDriver.Find("m_ClickHintRoot") is not null, 8));
         var start = PlayerDatas.Instance.hero!.Pos;

@@ -193,7 +193,7 @@ public class QuestInterruptionTests
         });
         NewBieCenter.Instance.CompleteAllGuides();
         // Otherwise he would attack the monsters nearby before the test gives him the order.
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        HeroControl.Instance.IsAutoOn = false;
         var hero = PlayerDatas.Instance.hero!;
         var monsters = player.World.Get<PracticeWorld.Features.Monsters>();
         uint target = 0;

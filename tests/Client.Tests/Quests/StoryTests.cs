@@ -14,9 +14,10 @@ public class StoryTests
         ? $"he is on {PlayerDatas.Instance.baseData.MapID} at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}, before {string.Join(", ", Windows.GetAll().Where(Windows.IsOpen))}" : "he is gone";
 
     /// <param name="later">How long ago the world was opened.</param>
-    internal static Player Begin(ushort level, TimeSpan later = default) => Player.AtHome(level, job: 2, prepare: player =>
+    internal static Player Begin(ushort level, TimeSpan later = default, bool isAutoOn = true) => Player.AtHome(level, job: 2, prepare: player =>
     {
         player.Play.Host.Clock.Start += later;
+        LocalSave.SetBool(HeroControl.GetAutoKey(Player.HeroId), isAutoOn);
         player.World.RunAndWait(() =>
         {
             // The hero counts as having started at level 1, so that his story begins with the first quest.

@@ -13,9 +13,8 @@ public class TalkTests
         Assert.Null(stage.Show(dialogue));
         var window = WindowCenter.Instance.Get(dialogue)!;
         var countdown = window.Owner.FindDeep("m_AutomaticThreadTask_Text")!.Get<Label>()!;
-        // There is a countdown only if the player has gone.
-        Assert.False(stage.Player.Sees(() => countdown.Text != "", 590));
-        Assert.True(stage.Player.Sees(() => countdown.Text != "", 20));
+        Assert.True(stage.Player.Sees(() => countdown.Text != "", 5));
+        stage.Player.Play.Wait(3);
         var before = countdown.Text;
         stage.Close(dialogue);
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
@@ -68,8 +67,7 @@ public class TalkTests
         static bool IsNpcSpeaking() => UITestDriver.Find("m_NpcDialogue") is not null;
         for (int i = 0; i < 5; i++) stage.Player.Play.Wait(DialogueDuidanceWin.autoContinueSeconds - 5).Move(new Vector2(600 + i, 400));
         Assert.True(IsNpcSpeaking());
-        Assert.Null(UITestDriver.Find("Continues in"));
-        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), 600 + DialogueDuidanceWin.autoContinueSeconds + 2));
+        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), DialogueDuidanceWin.autoContinueSeconds + 4));
     });
 
     // With a slow connection the hero may have walked away or asked somebody else before a person answers.

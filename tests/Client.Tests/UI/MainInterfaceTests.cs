@@ -23,7 +23,7 @@ public class MainInterfaceTests
     {
         using var player = new Player();
         Begin(player);
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        HeroControl.Instance.IsAutoOn = false;
         Assert.True(player.Sees(static () => !IsAutoFighting && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
         player.Play.Click("AutoBtn");
         Assert.True(player.Sees(static () => IsAutoFighting && WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));

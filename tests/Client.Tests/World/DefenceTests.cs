@@ -18,7 +18,7 @@ public class DefenceTests
         foreach (uint id in (uint[])[TestClient.Wolf, Boar]) TestClient.Show(id)!.Pos = new(51, 0, 50);
         // More than 60 seconds after the player's last input the hero would fight by himself.
         HangUpSetModel.Instance.hangUpSetDict = new() { [HangUpSetModel.HangUpAutoBoolType.isAutoHangUp] = false };
-        Control.IsFightSwitchedOn = true;
+        Control.IsAutoOn = true;
         TestClient.RunFor(1);
     }
 
@@ -53,7 +53,7 @@ public class DefenceTests
     public void A_defence_leaves_the_skills_and_the_fight_to_the_player() => Fresh.Run(static () =>
     {
         Begin();
-        Control.IsFightSwitchedOn = false;
+        Control.IsAutoOn = false;
         InputFeed.KeyDown(Key.Shift);
         InputFeed.KeyUp(Key.Shift);
         TestClient.RunFor(6);

@@ -112,63 +112,10 @@ public class HeroControlTests
 
     [Theory]
     [InlineData(false)]
-    [InlineData(true)]  // the player has switched auto-fight on
-    public void The_hero_drinks_his_own_potions_and_buys_others_only_while_he_fights_alone(bool isAlone) => Fresh.Run(() =>
-    {
-        const int weakPotion = 3003;
-        using var player = Begin(240, 120, 30, static hero => hero.MapID = MapIds.SaltRoad);
-        HeroControl.Instance.PauseQuests();
-        var (world, hero) = (player.World, player.World.Heroes.Single());
-        world.RunAndWait(() =>
-        {
-            world.Get<Packs>().TryAdd(hero, weakPotion);
-            world.Get<Wallet>().Add(hero, Money.Copper, 10000);
-        });
-        HeroControl.Instance.IsFightSwitchedOn = isAlone;
-        if (isAlone)
-        {
-            // The player has gone. As long as he is there, the hero spends nothing.
-            player.Play.Wait(61);
-            Hero.Behaviour.StartHandupAI();
-        }
-        uint copper = Wallet.GetAmount(hero, Money.Copper);
-        int bought = 0;
-        StoreModel.Instance.RefreshBuyResultEvent += _ => bought++;
-        bool Weaken(Func<bool> mend)
-        {
-            world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2));
-            return player.Sees(mend, 16);
-        }
-        // At level 30 the weak potion hardly helps, so a hero who fights alone buys a better one.
-        Assert.Equal(isAlone, Weaken(() => bought > 0 || Packs.Count(hero, weakPotion) == 0) && bought > 0);
-    });
-
-    [Fact]
-    public void After_auto_fight_the_chat_says_what_the_hero_has_drunk() => Fresh.Run(static () =>
-    {
-        const int potion = 3003;
-        using var player = Begin(240, 120, 30, static hero => hero.MapID = MapIds.SaltRoad);
-        HeroControl.Instance.PauseQuests();
-        var (world, hero) = (player.World, player.World.Heroes.Single());
-        world.RunAndWait(() => world.Get<Packs>().TryAdd(hero, potion, 3));
-        player.Play.Key(Key.Shift);
-        HeroControl.Instance.IsFightSwitchedOn = true;
-        Hero.Behaviour.StartHandupAI();
-        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 2 / 3));
-        Assert.True(player.Sees(() => Packs.Count(hero, potion) == 2, 20), DescribeState);
-        Hero.Behaviour.StopHandupAI();
-        player.Play.Wait(15);
-        var line = Assert.Single(ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)!, static one => one.content.Contains("drank"));
-        Assert.Equal([1, 2, "80%"], line.infoList);
-    });
-
-    [Theory]
-    [InlineData(false)]
     [InlineData(true)]  // away from a monster that he has wounded
     public void A_hero_stays_where_the_player_has_walked_him(bool hasFought) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 20);
-        HeroControl.Instance.IsFightSwitchedOn = false;
         Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 20), DescribeState);
         player.Play.Wait(1);
         if (hasFought)
@@ -206,6 +153,27 @@ public class HeroControlTests
         Assert.True(Hero.aiHandler.IsAuto() && !Hero.aiHandler.IsPause());
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_hero_drinks_the_potion_that_he_has_and_otherwise_buys_one(bool hasPotion) => Fresh.Run(() =>
+    {
+        const int weakPotion = 3003;
+        using var player = Begin(240, 120, 30, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.PauseQuests();
+        var (world, hero) = (player.World, player.World.Heroes.Single());
+        HangUpSetModel.Instance.SetBoolSetStr(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug, !hasPotion);
+        world.RunAndWait(() =>
+        {
+            if (hasPotion) world.Get<Packs>().TryAdd(hero, weakPotion);
+            world.Get<Wallet>().Add(hero, Money.Copper, 10000);
+        });
+        int bought = 0;
+        StoreModel.Instance.RefreshBuyResultEvent += _ => bought++;
+        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2));
+        Assert.True(player.Sees(() => hasPotion ? Packs.Count(hero, weakPotion) == 0 : bought > 0, 16));
+    });
+
     // A revived hero doesn't run back to the monster that has killed him, unless the player is away.
     [Fact]
     public void After_a_death_the_hero_waits_for_the_player() => Fresh.Run(static () =>
@@ -216,7 +184,6 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5), DescribeState);
         PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
         Assert.True(player.Sees(static () => !Hero.ActorInfo.serverDie, 10), DescribeState);
-        Assert.False(HeroControl.Instance.IsFightSwitchedOn);
         Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 60), DescribeState);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 680), DescribeState);
     });
@@ -230,20 +197,15 @@ public class HeroControlTests
 
     static bool IsFighting => HeroControl.IsAutoFighting(Hero);
 
-    // Auto-fight is switched off. If the player only watches, the hero fights after some time, and any step gives the fight back to the player.
+    // The quest leads the hero to the monsters, and the player attacks them.
     [Fact]
-    public void The_player_fights_unless_he_has_switched_auto_fight_on() => Fresh.Run(static () =>
+    public void The_player_fights_while_auto_is_off() => Fresh.Run(static () =>
     {
         using var player = Begin(150, 134, 30, GiveWolfHunt);
-        HeroControl.Instance.IsFightSwitchedOn = false;
-        player.Play.Key(Key.Shift);
+        HeroControl.Instance.IsAutoOn = false;
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
-        player.Play.Key(Key.Shift);
-        Assert.False(player.Sees(static () => IsFighting, 55), DescribeState);
-        Assert.True(player.Sees(static () => IsFighting, 12), DescribeState);
-        player.Play.Hold(Key.S, 0.3);
-        Assert.False(player.Sees(static () => IsFighting, 50), DescribeState);
+        Assert.False(player.Sees(static () => IsFighting, 100), DescribeState);
         player.Play.Click("AutoBtn");
         Assert.True(player.Sees(static () => IsFighting, 2), DescribeState);
         Assert.Equal(WolfId, Hero.aiHandler.HuntedNpcID);
@@ -251,18 +213,14 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
     });
 
-    // Auto-fight is switched off, but nobody has pressed anything for a minute.
+    // An idle hero begins to fight after a minute. When the player has ended that, nothing begins by itself while he is there.
     [Fact]
-    public void A_hunt_that_the_hero_has_begun_by_himself_stays_ended_while_the_player_is_there() => Fresh.Run(static () =>
+    public void Auto_fight_that_the_player_has_ended_stays_ended() => Fresh.Run(static () =>
     {
-        using var player = Begin(240, 120, 120, static hero =>
-        {
-            hero.MapID = MapIds.SaltRoad;
-            LocalSave.SetBool(HeroControl.GetFightKey(hero.ID), false);
-        });
+        using var player = Begin(240, 120, 120, static hero => hero.MapID = MapIds.SaltRoad);
         HeroControl.Instance.PauseQuests();
         Assert.True(player.Sees(static () => IsFighting, 80), DescribeState);
-        player.Play.Hold(Key.S, 0.3);
+        player.Play.Click("AutoBtn");
         Assert.False(player.Sees(static () => IsFighting, 150), DescribeState);
         Assert.True(player.Sees(static () => IsFighting, 600), DescribeState);
     });
@@ -271,65 +229,13 @@ public class HeroControlTests
     public void A_hero_does_not_return_to_a_fight_that_the_player_has_left() => Fresh.Run(static () =>
     {
         using var player = Begin(150, 134, 30, GiveWolfHunt);
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        HeroControl.Instance.IsAutoOn = false;
         player.Play.Key(Key.Shift);
         Tasks.ContinueQuest(LetterTaskId);
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
         player.Play.Hold(Key.S, 6);
         Assert.True(HeroControl.Instance.AreQuestsPaused, DescribeState);
         Assert.False(player.Sees(static () => IsFighting, 40), DescribeState);
-    });
-
-    // Each hard hit would start it again. Only a player who has switched it on outside, and not off in the dungeon, wants it there afterwards.
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Auto_fight_that_was_switched_off_or_only_on_in_a_dungeon_is_off_outside(bool isOnOutside) => Fresh.Run(() =>
-    {
-        using var player = Begin(128, 68, 90);
-        HeroControl.Instance.PauseQuests();
-        HeroControl.Instance.IsFightSwitchedOn = isOnOutside;
-        DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon && IsInWorld, 60));
-        player.Play.Wait(1).Click("AutoBtn").Wait(1);
-        Assert.False(LocalSave.GetBool(HeroControl.GetFightKey(7)), "If he logs in again, it would be on");
-        HeroControl.Instance.Defend(Hero);
-        Assert.Equal(!isOnOutside, player.Sees(static () => IsFighting, 15));
-        var home = new PracticeWorld.Place(MapIds.Village, 128, 68);
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), home));
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && IsInWorld, 40));
-        player.Play.Wait(0.5);
-        Assert.False(HeroControl.Instance.IsFightSwitchedOn);
-        Assert.False(player.Sees(static () => IsFighting, 120));
-    });
-
-    // The server first puts him outside, where the switch has another position, and then back to his team.
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void After_a_lost_connection_the_switch_in_a_dungeon_is_as_before(bool isOnInside) => Fresh.Run(() =>
-    {
-        using var player = Begin(128, 68, 60, hero => LocalSave.SetBool(HeroControl.GetFightKey(hero.ID), !isOnInside));
-        HeroControl.Instance.PauseQuests();
-        var (ann, world) = (player.World.Heroes.Single(), player.World);
-        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 1, Level = 60, StartLevel = 60, MapID = MapIds.Village, X = 140, Y = 68 };
-        world.RunAndWait(() => world.Accounts.GetOrCreate("Ben").Hero = ben);
-        using var guest = new SecondClient(player, "Ben");
-        world.RunAndWait(() =>
-        {
-            world.Handle(ann, new CB901_tagCGCreateTeam { TagMapID = MapIds.FairyLand, ReqMinLV = 1, ReqMaxLV = 999 });
-            world.Get<Teams>().GetTeam(ann)!.Members.Add(ben.ID);
-            world.Get<PracticeWorld.Features.Dungeons>().EnterTogether([ann, ben], PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.FairyLand, 0)!);
-        });
-        static bool IsInside() => PlayerDatas.Instance.baseData.MapID == MapIds.FairyLand && IsInWorld && UITestDriver.CanClick("AutoBtn");
-        Assert.True(player.Sees(IsInside, 60));
-        player.Play.Click("AutoBtn").Wait(1);
-        Assert.Equal(isOnInside, HeroControl.Instance.IsFightSwitchedOn);
-        world.RunAndWait(() => ann.MainSession!.Close());
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village, 20));
-        Assert.True(player.Sees(IsInside, 20));
-        player.Play.Wait(1);
-        Assert.Equal((isOnInside, isOnInside), (HeroControl.Instance.IsFightSwitchedOn, IsFighting));
     });
 
     static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>
@@ -481,82 +387,8 @@ public class HeroControlTests
         Travel.MoveToNPC(BossId, 0, false);
         Assert.True(player.Sees(() => IsFighting && boss.Health < boss.Config.DHP, 40), DescribeState);
         player.World.RunAndWait(() => boss.Health = 1);
-        Assert.True(player.Sees(static () => !HeroControl.Instance.IsFightSwitchedOn, 20), DescribeState);
+        Assert.True(player.Sees(static () => !IsFighting, 20), DescribeState);
         Assert.False(boss.Alive);
-        Assert.False(player.Sees(static () => IsFighting, 80), DescribeState);
-    });
-
-    // The player has sent the hero to a place beside monsters, and presses the button on the way.
-    [Fact]
-    public void Auto_fight_begins_soon_after_a_walk() => Fresh.Run(static () =>
-    {
-        using var player = Begin(128, 68, 20, static hero => LocalSave.SetBool(HeroControl.GetFightKey(hero.ID), false));
-        HeroControl.Instance.PauseQuests();
-        // Without the button he wouldn't begin after a death, nor with this setting.
-        HeroControl.Instance.OnRevived(Hero, atSafePlace: true);
-        HangUpSetModel.Instance.hangUpSetDict![HangUpSetModel.HangUpAutoBoolType.isAutoHangUp] = false;
-        player.World.RunAndWait(() =>
-            player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, 134, 84), null));
-        player.Play.Wait(1);
-        Travel.WalkTo(Hero, Hero.Pos + new Vector3(0, 0, 5));
-        player.Play.Click("AutoBtn");
-        Assert.True(Travel.IsOnTrip, DescribeState);
-        Assert.True(player.Sees(static () => IsFighting, 12), DescribeState);
-    });
-
-    // After a fight the hero recovers without a potion.
-    [Fact]
-    public void The_hero_drinks_no_potion_after_a_fight_that_he_has_won() => Fresh.Run(static () =>
-    {
-        using var player = BeginOwnFight(out var monster);
-        var (world, hero) = (player.World, player.World.Heroes.Single());
-        player.Play.Wait(1);
-        world.RunAndWait(() => monster.Health = 1);
-        Assert.True(player.Sees(() => !monster.Alive, 10), DescribeState);
-        player.Play.Wait(0.5);
-        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 2 / 3));
-        player.Play.Wait(10);
-        Assert.Equal(3, Packs.Count(hero, Potion));
-    });
-
-    const int Potion = 3003;
-
-    /// <summary>The player has ordered an attack on a monster that is hard to defeat. The hero has three potions.</summary>
-    static Player BeginOwnFight(out Monsters.Monster monster)
-    {
-        // No others of its kind live here, who would help it.
-        const int frog = 10301;
-        var player = Begin(128, 68, 30, static _ => ServerTables<NPCConfig>.Get(frog)!.DHP = int.MaxValue);
-        HeroControl.Instance.PauseQuests();
-        HeroControl.Instance.IsFightSwitchedOn = false;
-        var world = player.World;
-        Monsters.Monster spawned = null!;
-        world.RunAndWait(() =>
-        {
-            world.Get<Packs>().TryAdd(world.Heroes.Single(), Potion, 3);
-            spawned = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(frog)!, new(MapIds.Village, 131, 68), null);
-        });
-        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(spawned.ID) is not null, 5));
-        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(spawned.ID)!);
-        Assert.True(player.Sees(() => spawned.Health < spawned.Config.DHP, 10), DescribeState);
-        monster = spawned;
-        return player;
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]  // switched off in the settings
-    public void A_player_who_fights_himself_is_told_before_the_hero_drinks(bool drinks) => Fresh.Run(() =>
-    {
-        using var player = BeginOwnFight(out _);
-        HangUpSetModel.Instance.DrinksInOwnFights = drinks;
-        var (world, hero) = (player.World, player.World.Heroes.Single());
-        static bool IsTold() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Exists(static one => one.content.Contains("drinks")) == true;
-        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) * 3 / 10));
-        Assert.Equal(drinks, player.Sees(IsTold, 4));
-        Assert.Equal(3, Packs.Count(hero, Potion));
-        world.RunAndWait(() => world.Get<HeroHealth>().Damage(hero, world.Get<HeroHealth>().GetHealth(hero) / 2));
-        Assert.Equal(drinks, player.Sees(() => Packs.Count(hero, Potion) < 3, 5));
     });
 
     // The nearest monster is selected by itself, however strong it is. The player hasn't ordered this fight.
@@ -619,9 +451,7 @@ public class HeroControlTests
         Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
         player.World.RunAndWait(() => boss.Health = 1);
         Assert.True(player.Sees(() => !boss.Alive, 30), DescribeState);
-        // The player has only watched. With auto-fight on, the hero fights on until nobody is there.
-        Assert.False(player.Sees(static () => Travel.IsOnTrip || !IsFighting, 60), DescribeState);
-        Assert.True(player.Sees(static () => Travel.IsOnTrip, 620), DescribeState);
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 40), DescribeState);
     });
 
     // The main quest goes on meanwhile, or the server sends all quests again after a level-up.
@@ -1117,15 +947,15 @@ public class HeroControlTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void After_the_entrance_of_a_boss_the_hero_fights_only_if_auto_fight_is_switched_on(bool isSwitchedOn) => Fresh.Run(() =>
+    public void After_the_entrance_of_a_boss_the_hero_fights_only_if_auto_is_on(bool isOn) => Fresh.Run(() =>
     {
         using var player = Begin(84, 190, 40, static hero => hero.MapID = MapIds.LanternMarsh);
-        HeroControl.Instance.IsFightSwitchedOn = isSwitchedOn;
+        HeroControl.Instance.IsAutoOn = isOn;
         player.Play.Key(Key.Shift);
         Hero.Behaviour.StartHandupAI();
         BossShowModel.Instance.Start(MapIds.LanternMarsh, 14001);
         Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 10));
-        Assert.Equal(isSwitchedOn, player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 3));
+        Assert.Equal(isOn, player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 3));
     });
 
     // The boss is selected because he is near, not because the player wants to fight him.
@@ -1144,30 +974,6 @@ public class HeroControlTests
         Assert.True(player.Sees(() => IsInWorld && GAMgr.Instance.GetBySID(boss.ID) is not null, 20), DescribeState);
         player.Play.Key(Key.N1).Wait(3);
         Assert.True(boss.ID != Hero.aiHandler.KillData.targetServerInstID, $"{DescribeState}, boss at {GAMgr.Instance.GetBySID(boss.ID)!.Pos:0}");
-    });
-
-    // A click on an enemy replaces auto-fight until the enemy is dead. With a boss that takes long.
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_hero_uses_his_skills_on_a_chosen_boss_only_if_auto_fight_is_switched_on(bool isSwitchedOn) => Fresh.Run(() =>
-    {
-        const int general = 10404;
-        using var player = Begin(128, 68, 70);
-        HeroControl.Instance.PauseQuests();
-        HeroControl.Instance.IsFightSwitchedOn = isSwitchedOn;
-        var boss = player.World.Get<Monsters>().FindBoss(general, 0)!;
-        player.World.RunAndWait(() =>
-        {
-            boss.NextMoveAt = boss.NextAttackAt = double.MaxValue;
-            player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), boss.Position with { X = boss.Position.X + 6 });
-        });
-        Assert.True(player.Sees(() => IsInWorld && GAMgr.Instance.GetBySID(boss.ID) is not null, 20), DescribeState);
-        var (common, others) = (0, 0);
-        HeroBehaviour.onCastSkill += id => { if (Hero.Behaviour.IsComAtk(id)) common++; else others++; };
-        for (int click = 0; click < 2; click++) Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(boss.ID)!);
-        player.Play.Wait(8);
-        Assert.Equal((true, isSwitchedOn), (common > 0, others > 0));
     });
 
     // The name hangs above the drop, so the ground behind it is farther away.
@@ -1236,19 +1042,6 @@ public class HeroControlTests
         var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
         player.Play.Click(ScreenSpace.FromPlane(new(icon.X, icon.Y + 11)));
         Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
-    });
-
-    // After a dialogue the player decides what comes next. The hero must not leave for something that has lain there since the last fight.
-    [Fact]
-    public void A_hero_who_waits_for_the_next_press_leaves_older_drops_alone() => Fresh.Run(static () =>
-    {
-        using var player = BeginBesideDrop(static (_, _) => { }, static _ => FuncConfigConfig.Get("TaskAuto")!.Numerical2 = "40");
-        HeroControl.Instance.ResumeQuests();
-        player.Play.Key(Key.Left);
-        var place = Hero.Pos;
-        TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
-        player.Play.Wait(20);
-        Assert.True(Vector3.Distance(place, Hero.Pos) < 0.1f, DescribeState);
     });
 
     // Some drops of a pile stayed on the ground, although the player saw them at the hero's feet.

@@ -26,7 +26,7 @@ public class HeroPlayTests
         using var player = Player.AtHome(9);
         player.Play.FrameLength = 0.05;
         var hero = PlayerDatas.Instance.hero!;
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        HeroControl.Instance.IsAutoOn = false;
         var monsters = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>();
         hero.Pos = monsters.MinBy(monster => Vector3.Distance(monster.Pos, hero.Pos))!.Pos + new Vector3(2, 0, 0);
         player.Play.Key(Key.Space);

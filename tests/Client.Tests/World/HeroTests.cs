@@ -11,7 +11,7 @@ public class HeroTests
     {
         DTC0403_tagPlayerLoginLoadOK.finishedLogin = true;
         var hero = TestClient.Begin();
-        HeroControl.Instance.IsFightSwitchedOn = true;
+        HeroControl.Instance.IsAutoOn = true;
         return hero;
     }
 

@@ -63,7 +63,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     public void Act()
     {
         if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { controls.Wait(Pause); return; }
-        if (!HeroControl.Instance.IsFightSwitchedOn && controls.TryClick("AutoBtn")) return;
+        if (!HeroControl.Instance.IsAutoOn && controls.TryClick("AutoBtn")) return;
         if (TryPressQuestButton() || prompts.TryAnswer(hero) || prompts.TryAcceptCard()) return;
         if (!IsHurt() && !Quests.IsDungeon() && (bag.TryClean() || options.Grows && upgrades.TryRun())) return;
         if (options.OnlyHunts || IsStoryOver || IsLevelTooLow) FindOtherWork(hero);

@@ -69,9 +69,10 @@ public class DungeonAdventureVictoryWin : Window
     {
         base.LateUpdate();
         if (!IsShown) return;
-        // In automatic mode the hero goes on to the next encounter.
-        bool isCounting = HazyRegionModel.Instance.auto || !PlayerActivity.IsPresent;
+        bool isCounting = HazyRegionModel.Instance.auto || HeroControl.Instance.ActsAlone;
         timer = isCounting ? timer + Clocks.Step : 0;
+        // If the rewards appear later, the player has as much time for them.
+        if (!m_ContainerPoivt.Active) timer = MathF.Min(timer, Delay);
         int left = isCounting ? (int)MathF.Ceiling(MathF.Max(0, totalTime - timer)) : 0;
         if (left != shownSeconds)
             m_ExitTimer.Text = isCounting ? Language.Get("DungeonVictoryWin_Btn_Exit_1", left) : Language.Get("Dungeon_Leave");

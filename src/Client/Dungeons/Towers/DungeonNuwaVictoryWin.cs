@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Result of a floor. The button leads to the next floor, or out if there is none. If the player is away, the hero continues by himself when the
-/// countdown has ended.
+/// Result of a floor. The button leads to the next floor, or out if there is none. The hero also continues by himself when the countdown has ended,
+/// unless Auto is off.
 /// </summary>
 public class DungeonNuwaVictoryWin : DungeonVictoryWin
 {
@@ -54,7 +54,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         base.LateUpdate();
         bool next = CanContinue;
         var left = Model.GetCoolDownEndTime(next ? DungeonCoolDownType.FBAddTime : DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
-        if (next && !PlayerActivity.IsAway) ShowCountdown(next, null);
+        if (next && !HeroControl.Instance.ActsAlone) ShowCountdown(next, null);
         else if (left > TimeSpan.Zero) ShowCountdown(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
         else if ((LatencyTime += Clocks.Step) >= RetrySeconds && next && m_BtnNextText.Owner.Active)
         {

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Asks whether the hero continues, because the next floor needs more fight power than he has. If the player is away, the hero leaves the tower
-/// after some seconds.
+/// Asks whether the hero continues, because the next floor needs more fight power than he has. Without an answer he leaves the
+/// tower after some seconds.
 /// </summary>
 public class RuneTowerConfirmWin : PopConfirmWin
 {
@@ -23,8 +23,8 @@ public class RuneTowerConfirmWin : PopConfirmWin
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        m_Countdown.SetActive(PlayerActivity.IsAway);
-        if (!IsShown || !PlayerActivity.IsAway) return;
+        m_Countdown.SetActive(HeroControl.Instance.ActsAlone);
+        if (!IsShown || !HeroControl.Instance.ActsAlone) return;
         timer += Clocks.Step;
         m_Countdown.Text = Language.Get("RuneTower26", (int)MathF.Round(Math.Max(0, overTime - timer)));
         if (timer < overTime || executed) return;

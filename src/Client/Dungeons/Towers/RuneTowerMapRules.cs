@@ -1,13 +1,11 @@
 using Vexal.UI;
 
-/// <summary>
-/// After a victory the player decides about the next floor. Without him the hero continues if he has enough power, and leaves otherwise.
-/// </summary>
+/// <summary>After a victory the hero continues if he has enough power, and asks otherwise. If Auto is off, the player decides.</summary>
 [RulesForMap(MapIds.RuneTower)]
 sealed class RuneTowerMapRules : MapRules
 {
     public override bool WaitsForPlayer =>
-        !PlayerActivity.IsAway && Dungeons.dungeonResult.isPass == 1 && RuneTowerModel.Instance.canContinue;
+        !HeroControl.Instance.ActsAlone && Dungeons.dungeonResult.isPass == 1 && RuneTowerModel.Instance.canContinue;
 
     public override void OnLeaveTimeOver()
     {

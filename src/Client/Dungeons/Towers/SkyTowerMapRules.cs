@@ -1,11 +1,11 @@
 using Vexal.UI;
 
-/// <summary>After a victory the player decides about the next floor. Without him the hero continues if he has enough power.</summary>
+/// <summary>After a victory the hero continues if he has enough power. If Auto is off, the player decides.</summary>
 [RulesForMap(MapIds.SkyTower)]
 sealed class SkyTowerMapRules : MapRules
 {
     public override bool WaitsForPlayer =>
-        !PlayerActivity.IsAway && Dungeons.dungeonResult.isPass == 1 && SkyTowerModel.Instance.IsRecommendNextLevel();
+        !HeroControl.Instance.ActsAlone && Dungeons.dungeonResult.isPass == 1 && SkyTowerModel.Instance.IsRecommendNextLevel();
 
     public override void OnLeaveTimeOver()
     {

@@ -14,31 +14,21 @@ public static class Interruptions
     /// Seconds after a press in which the player is probably about to press the next thing. A tutorial darkens the screen, so his press would hit
     /// nothing.
     /// </summary>
-    const float NextPressSeconds = 4;
-    /// <summary>Seconds after the hero's last enemy.</summary>
-    const float CalmSeconds = 5;
-    /// <summary>
-    /// Seconds after a trip in which the player begins what he has come for, and after a dialogue in which he looks at his reward and at the next
-    /// quest.
-    /// </summary>
-    const float NextTaskSeconds = 6;
+    const float NextPressSeconds = 2;
 
-    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsHeroOnTheWay || PlayerActivity.IsAway
-        || IsSceneDue || IsUnderAttack || MessageWin.IsHintBeingRead;
+    /// <summary>True while a tutorial must wait. It stops a hero who is on his way, and he goes on afterwards.</summary>
+    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || PlayerActivity.IsAway || IsSceneDue
+        || PlayerActivity.IsFightJustOver || MessageWin.IsHintBeingRead;
 
     /// <summary>
-    /// True while an announcement must wait. It isn't needed for what the player is doing, so it also waits after a trip or a dialogue, and while he
-    /// may be about to press the button of a card.
+    /// True while an announcement must wait. It isn't needed for what the player is doing, so it also waits until the hero has arrived, and while the
+    /// player may be about to press the button of a card.
     /// </summary>
-    public static bool MustNewsWait => MustWait || PlayerActivity.SecondsSinceTrip < NextTaskSeconds
-        || PlayerActivity.SecondsSinceReading < NextTaskSeconds || InGamePushContainer.IsShowingNewCard;
+    public static bool MustNewsWait => MustWait || PlayerActivity.IsHeroOnTheWay || InGamePushContainer.IsShowingNewCard;
 
     /// <summary>The grid of functions doesn't count if it has opened by itself. It shows a new function then, which a tutorial explains.</summary>
-    internal static bool IsPlayerActive => PlayerActivity.IsAiming || PlayerActivity.SecondsSincePress < NextPressSeconds
-        || PlayerActivity.IsTyping || PlayerActivity.IsFightingByHand || PrepareHandler.Instance.isPreparing || MainPositionTween.IsUsedByPlayer;
-
-    /// <summary>After a fight the next enemy is often near, and a tutorial would cover the skill buttons.</summary>
-    static bool IsUnderAttack => PlayerActivity.SecondsSinceFight < CalmSeconds;
+    internal static bool IsPlayerActive => PlayerActivity.SecondsSincePress < NextPressSeconds || PlayerActivity.IsTyping
+        || PlayerActivity.IsFightingByHand || PrepareHandler.Instance.isPreparing || MainPositionTween.IsUsedByPlayer;
 
     /// <summary>True if the main quest has just led to a long dialogue.</summary>
     static bool IsSceneDue => TaskModel.Instance is var tasks && tasks.GetTaskStatus(tasks.currentMission) == TaskModel.TaskStatus.Normal

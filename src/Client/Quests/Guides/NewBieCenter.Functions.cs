@@ -20,10 +20,10 @@ public partial class NewBieCenter
     {
         // A guide to a window that the player has opened doesn't wait, because he looks at the window anyway.
         if (triggerWindows.GetValueOrDefault(guide).IfAlive() is not (null or MainInterfaceWin)) return false;
-        if (GuideConfig.Get(guide) is not { } row || !AnnouncesFunction(row)) return Interruptions.MustWait;
+        if (!Interruptions.MustWait) return false;
         // A guide that explains something waits as long as necessary.
-        if (Interruptions.MustNewsWait && row.Steps is not { Length: > 0 }) secondsWaited.TryAdd(guide, 0);
-        return Interruptions.MustNewsWait;
+        if (GuideConfig.Get(guide) is { } row && AnnouncesFunction(row) && row.Steps is not { Length: > 0 }) secondsWaited.TryAdd(guide, 0);
+        return true;
     }
 
     /// <summary>The player has found a new function by himself, so it isn't announced any more.</summary>

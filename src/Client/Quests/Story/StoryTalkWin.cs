@@ -1,17 +1,17 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Base of the dialogues with several lines. The button shows the next line, and after some seconds so does a click anywhere. Without a player it
-/// appears by itself.
+/// Base of the dialogues with several lines. The button shows the next line, and after some seconds so does a click anywhere. It also appears by
+/// itself after some time.
 /// </summary>
 public abstract partial class StoryTalkWin : TalkWin
 {
     protected TwoSpeakerDialogue m_Talk = null!;
 
-    /// <summary>Seconds for which the line has been shown without a player.</summary>
+    /// <summary>Seconds for which the line has been shown without an input.</summary>
     protected float timer;
 
-    /// <summary>Seconds for which a line is shown when nobody is there.</summary>
+    /// <summary>Seconds for which a line is shown.</summary>
     protected abstract int LineSeconds { get; }
 
     private protected override PressButton?[] AnswerButtons => m_Talk.Buttons;
@@ -21,10 +21,10 @@ public abstract partial class StoryTalkWin : TalkWin
         onAreaClicked: () => { if (IsShown && !IgnoresAreaClicks) ShowNextLine(); },
         onSkip: () => { if (IsShown && !IgnoresClicks) OnSkip(); });
 
-    /// <summary>Called once a frame. Returns true when nobody was there for the whole time of the line.</summary>
+    /// <summary>Called once a frame. Returns true when the time of the line is over.</summary>
     protected bool IsTimeUp()
     {
-        if (!PlayerActivity.IsAway) timer = 0; else if (HasFocus) timer += Clocks.Step;
+        if (PlayerActivity.IsAiming || !HeroControl.Instance.ActsAlone) timer = 0; else if (HasFocus) timer += Clocks.Step;
         return timer >= LineSeconds;
     }
 
@@ -36,8 +36,7 @@ public abstract partial class StoryTalkWin : TalkWin
 
     protected override void OnAfterClose() { if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>(); }
 
-    /// <summary>A countdown would only hurry a player who reads.</summary>
-    protected void DisplayTimer() { if (PlayerActivity.IsAway) m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); else m_Talk.HideTime(); }
+    protected void DisplayTimer() { if (HeroControl.Instance.ActsAlone) m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); else m_Talk.HideTime(); }
 
     /// <summary>Shows the next line, or ends the dialogue.</summary>
     protected abstract void ShowNextLine();

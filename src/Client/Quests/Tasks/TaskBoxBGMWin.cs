@@ -16,9 +16,9 @@ public partial class TaskBoxBGMWin : TalkWin
     int _TaskId, _NpcID;
     string StrConversa = "";
     /// <summary>
-    /// AwaitSecond is the time in seconds after which a dialogue continues without the player, AwaitSecondNext the time if the previous one did so, too.
+    /// FabaoId is the treasure that ends the countdown of dialogues. AwaitSecond is the time in seconds after which a dialogue continues without the player, AwaitSecondNext the time if the previous one did so, too.
     /// </summary>
-    int AwaitSecond, AwaitSecondNext;
+    int FabaoId, AwaitSecond, AwaitSecondNext;
     float LatencyTime, nextTryTime;
     /// <summary>The remaining seconds that the window shows.</summary>
     int shownSeconds;
@@ -32,7 +32,8 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void BindController()
     {
         if (FuncConfigConfig.Get("TaskContinue") is { } row)
-            (AwaitSecond, AwaitSecondNext) = (Numbers.ReadOr<int>(row.Numerical2), Numbers.ReadOr<int>(row.Numerical3));
+            (FabaoId, AwaitSecond, AwaitSecondNext) =
+                (Numbers.ReadOr<int>(row.Numerical1), Numbers.ReadOr<int>(row.Numerical2), Numbers.ReadOr<int>(row.Numerical3));
     }
 
     protected override void AddListeners()
@@ -120,17 +121,22 @@ public partial class TaskBoxBGMWin : TalkWin
     }
 
     /// <summary>
-    /// True if the dialogue goes on by itself, which it does only while the player is away. The hero then also answers for a side quest that he
+    /// True if the dialogue goes on by itself, as those of the main quest do. While the player is away, the hero also answers for a side quest that he
     /// follows, but accepts no other offers.
     /// </summary>
-    internal bool IsCountingDown => !hasAnswered && PlayerActivity.IsAway
-        && (Tasks.MainTaskDic.ContainsKey(_TaskId) || _TaskId == Tasks.FollowedQuest);
+    internal bool IsCountingDown => !hasAnswered && HeroControl.Instance.ActsAlone
+        && (Tasks.MainTaskDic.ContainsKey(_TaskId) ? !HasEndedCountdown : PlayerActivity.IsAway && _TaskId == Tasks.FollowedQuest);
+
+    /// <summary>From this treasure on, dialogues wait for the player.</summary>
+    bool HasEndedCountdown => TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
+        && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding);
 
     protected override void LateUpdate()
     {
         if (!IsShown || CloseIfEnded()) return;
         bool isCountingDown = m_AutomaticThreadTask_Text.Owner.Active = IsCountingDown;
-        if (!PlayerActivity.IsAway) (MainData.IsSelfMotionTask, LatencyTime, nextTryTime) = (false, 0, 0);
+        // A player who moves the mouse is there and reads.
+        if (PlayerActivity.IsAiming) (LatencyTime, nextTryTime) = (0, 0);
         if (!isCountingDown || !HasFocus) return;
         LatencyTime += Clocks.Step;
         int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
@@ -176,11 +182,11 @@ public partial class TaskBoxBGMWin : TalkWin
         End();
     }
 
-    /// <summary>While the player is away, quests of a ring are answered after a moment.</summary>
+    /// <summary>Quests of a ring are answered automatically after a moment.</summary>
     IEnumerator TheAutomaticTask()
     {
         yield return Waits.Seconds(RingAnswerDelay);
-        if (hasAnswered || !PlayerActivity.IsAway || !Tasks.TryGetTaskData(_TaskId, out var task)
+        if (hasAnswered || !HeroControl.Instance.ActsAlone || !Tasks.TryGetTaskData(_TaskId, out var task)
             || task.Type is not (QuestKinds.Bounty or QuestKinds.GuildQuest) || TeamModel.Instance.teamPrepare.isPreparing)
             yield break;
         hasAnswered = true;

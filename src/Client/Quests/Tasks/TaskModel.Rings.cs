@@ -53,8 +53,6 @@ public partial class TaskModel
         // If he presses the button twice, the next quest of the ring is already chosen.
         if (GetRing(questId) is not { } ring || ring == GetRing(Control.ChosenQuest)) { Control.ResumeQuests(); return; }
         Choose(questId);
-        // The player has only accepted the quest. The hero sets out when the player presses it in the quest list.
-        m_PressedStep = default;
     }
 
     /// <summary>The type of the quests of a ring; null if the quest belongs to none.</summary>

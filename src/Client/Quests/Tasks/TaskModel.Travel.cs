@@ -11,18 +11,10 @@ public partial class TaskModel
     /// <summary>Id of the quest that the hero is about to set out for.</summary>
     int m_NextTrip;
 
-    /// <summary>
-    /// Seconds after an enemy's death in which his drops appear, and seconds after the last enemy in which a quest that leads the hero on does so
-    /// because of this fight.
-    /// </summary>
-    const float DropSeconds = 1.5f, AfterFightSeconds = 10;
-
-    /// <summary>How often the hero was about to set out. Of the trips that wait for the player, only the last one begins.</summary>
-    int m_TripCount;
-    /// <summary>The hero, and the quest step that the player has pressed for him. The hero completes it without another press.</summary>
-    (uint Hero, int Quest, int Step, int Done) m_PressedStep;
-    /// <summary>NPC id of the objects that the player gathers himself; 0 if he has pressed a quest since.</summary>
-    int m_ObjectOfPlayer;
+    /// <summary>Seconds after an enemy's death in which his drops appear.</summary>
+    const float DropSeconds = 1.5f;
+    /// <summary>Seconds in which an answered dialogue closes. A window that covers the map longer is one that the player looks at.</summary>
+    const float DialogueSeconds = 3;
 
     static HeroControl Control => HeroControl.Instance;
 
@@ -75,8 +67,6 @@ public partial class TaskModel
     void Choose(int questId)
     {
         LocalSave.SetInt(FollowedKey, questId);
-        m_PressedStep = GetStep(questId);
-        m_ObjectOfPlayer = 0;
         Control.ChooseQuest(questId);
     }
 
@@ -152,9 +142,6 @@ public partial class TaskModel
         }
     }
 
-    /// <summary>Called when the player gathers an object himself. The hero then leaves the next one to him, too.</summary>
-    internal void OnGatheredByPlayer(int npcId) => m_ObjectOfPlayer = npcId;
-
     static bool LeadsTo(MissionDetailDates task, int npcId) => TASKINFOConfig.Get(task.InforList) is { } text
         && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");
 
@@ -213,7 +200,7 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || PlayerDatas.Instance.hero is { } hero && IsFightingBoss(hero)) return;
-        if (CanSetOut(questId) && (GoesOnAtOnce(questId) || !Control.TryFightOn())) StartTrip(questId);
+        if (Control.ActsAlone && CanSetOut(questId)) StartTrip(questId);
     }
 
     /// <summary>True if the quest is running, and the hero is on a map from which quests may lead him.</summary>
@@ -242,71 +229,36 @@ public partial class TaskModel
     }
 
     /// <summary>
-    /// Waits until the hero has finished his skill and picked up drops, and until the player has looked at his rewards. Then the hero sets out.
+    /// Waits until the hero has finished his skill, picked up drops and seen his new rewards. Then he sets out. If the player is doing something else
+    /// by then, the hero stays, and goes on when the player has done nothing for a while.
     /// </summary>
-    /// <param name="byPlayer">True if the player has just selected the quest. The hero then sets out as soon as he can.</param>
+    /// <param name="byPlayer">True if the player has just selected the quest.</param>
     public IEnumerator WaitForSkillFinished(int questId, bool byPlayer = false)
     {
         if (PlayerDatas.Instance.hero is null) yield break;
-        int trip = ++m_TripCount;
-        // The drops appear a moment after the enemy's death. After a dialogue the hero leaves older drops alone: the player would see him walk off.
-        bool isAfterFight = !byPlayer && PlayerActivity.SecondsSinceFight < AfterFightSeconds;
-        float dropsAppearAt = isAfterFight ? Clocks.Real + DropSeconds : 0;
-        // A player who has only watched the hero now looks at what he has done.
-        float playerHasLookedAt = byPlayer ? 0 : Clocks.Real + TaskAutoTime;
+        // The drops appear a moment after the enemy's death.
+        float dropsAppearAt = !byPlayer && PlayerActivity.SecondsSinceFight < DropSeconds ? Clocks.Real + DropSeconds : 0;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
-        // A player who has just fought himself still steers the hero. The hero picks up what is left when the player does nothing any more.
         while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId)
-            && (!byPlayer && !PlayerActivity.IsCalm && !GoesOnAtOnce(questId) || (byPlayer || isAfterFight) && TryPickUpDrop(hero)
-                || Clocks.Real < dropsAppearAt))
-        {
-            if (!byPlayer && trip != m_TripCount) yield break;
-            yield return null;
-        }
+            && (TryPickUpDrop(hero) || Clocks.Real < dropsAppearAt)) yield return null;
         if (IsTripBlocked()) yield break;
         if (!byPlayer && (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId))) yield return WaitingForSecondConst.WaitMS800;
         if (!byPlayer && MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
-        if (!byPlayer && !PlayerActivity.IsReading && MustWaitForPlayer(questId, playerHasLookedAt)) Control.ExplainWaiting();
         // The hero doesn't set out while a window covers the map, and not before he has killed the enemy that the player has chosen.
-        while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter)
-            || !byPlayer && MustWaitForPlayer(questId, playerHasLookedAt))
+        float waitsSince = Clocks.Real;
+        while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter))
         {
-            if (!byPlayer && trip != m_TripCount || IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
+            if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
-        if (IsTripCancelled(questId)) yield break;
+        bool isPlayerBusy = Clocks.Real - waitsSince > DialogueSeconds || PlayerActivity.IsTyping || PlayerActivity.IsReading
+            || PlayerActivity.IsFightingByHand;
+        if (IsTripCancelled(questId) || !byPlayer && isPlayerBusy && !PlayerActivity.IsAway) yield break;
         // The hero doesn't set out while the player is steering him.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched)
             TaskMove(questId, byPlayer: false);
-    }
-
-    /// <summary>
-    /// True while the player is busy. After each dialogue, reward and fight he may also want to look around, or to talk to somebody else, so the hero
-    /// stays until the player has done nothing for some time.
-    /// </summary>
-    /// <param name="hasLookedAt">Real time until which he looks at what the hero has done, also if he has pressed nothing meanwhile.</param>
-    bool MustWaitForPlayer(int questId, float hasLookedAt) => !PlayerActivity.IsAway && (PlayerActivity.IsTyping || PlayerActivity.IsReading
-        || PlayerActivity.IsFightingByHand || !GoesOnAtOnce(questId)
-            && (PlayerActivity.QuietSeconds < TaskAutoTime || Clocks.Real < hasLookedAt));
-
-    /// <summary>
-    /// The hero completes a step that the player has pressed. The next step, or the next quest of a ring, waits until the player presses it or has
-    /// done nothing for some time. If the player has gathered something or fights himself, the next object or monster is his, too.
-    /// </summary>
-    bool GoesOnAtOnce(int questId) => TryGetTaskData(questId, out var task) && m_PressedStep == GetStep(questId)
-        && !IsLeftToPlayer(task, m_ObjectOfPlayer) && !IsLeftToPlayer(task, Control.PreyLeftToPlayer);
-
-    /// <summary>True if the player gathers or fights these himself for the quest. The hero then doesn't walk on to the next one.</summary>
-    static bool IsLeftToPlayer(MissionDetailDates task, int npcId) => npcId != 0 && LeadsTo(task, npcId);
-
-    /// <summary>Two quests of a ring can be the same, so the number of those that are done counts, too.</summary>
-    (uint Hero, int Quest, int Step, int Done) GetStep(int questId)
-    {
-        var rings = TaskAllocation.Instance;
-        return (PlayerDatas.Instance.PlayerId, questId, TryGetTaskData(questId, out var task) ? task.descIndex : 0,
-            rings.ForRingAllNumber() + rings.FairyAuAllNumber());
     }
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The player's switch for auto-fight. It is lit while auto-fight is on, also if there is nobody to fight. While the hero fights by himself, a small
-/// window shows the experience gained.
+/// The button that turns auto-fight on and off. It is lit while the hero fights by himself, and a small window shows the experience gained. While he
+/// only defends himself, it isn't lit, and a press lets him fight on afterwards.
 /// </summary>
 public partial class AutoFight : Component
 {
@@ -18,28 +18,19 @@ public partial class AutoFight : Component
     {
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
         var control = HeroControl.Instance;
-        control.IsFightSwitchedOn = !control.IsFightSwitchedOn;
-        if (!control.IsFightSwitchedOn)
+        control.IsAutoOn = !HeroControl.IsAutoFighting(hero);
+        if (!control.IsAutoOn)
         {
             hero.Behaviour.StopHandupAI(true);
             SysNotifyMgr.Instance.ShowTip("AutoFight_Off");
             return;
         }
-        if (control.PreyLeftToPlayer is > 0 and var prey)
-        {
-            // A quest has led the hero to these monsters, so he fights them and not others nearby.
-            control.OnHuntStarted(prey);
-            control.BeginFight(hero, prey);
-            SysNotifyMgr.Instance.ShowTip("AutoFight_On");
-            return;
-        }
+        // A quest has led the hero to these monsters, so he fights them and not others nearby.
+        int prey = control.PreyLeftToPlayer;
+        hero.Behaviour.StartHandupAI(prey);
+        if (!HeroControl.IsAutoFighting(hero)) return;
         bool hasEnemy = HasEnemy(hero);
-        // On a trip he fights when he arrives.
-        if (!MapTransferUtility.Instance.IsOnTrip && !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas))
-        {
-            hero.Behaviour.StartHandupAI();
-            control.OnFightOrdered(hasEnemy);
-        }
+        if (prey > 0) control.OnHuntStarted(prey); else control.OnFightOrdered(hasEnemy);
         SysNotifyMgr.Instance.ShowTip(hasEnemy ? "AutoFight_On" : "AutoFight_Nobody");
     }
 
@@ -49,8 +40,7 @@ public partial class AutoFight : Component
 
     protected override void OnStep()
     {
-        m_FightingLight.Active = HeroControl.Instance.IsFightSwitchedOn;
-        bool isFighting = HeroControl.IsAutoFighting(Hero);
+        bool isFighting = m_FightingLight.Active = HeroControl.IsAutoFighting(Hero);
         if (isFighting == WindowCenter.Instance.IsOpen<ExperienceOpenWin>()) return;
         if (isFighting) WindowCenter.Instance.Open<ExperienceOpenWin>();
         else WindowCenter.Instance.Close<ExperienceOpenWin>();

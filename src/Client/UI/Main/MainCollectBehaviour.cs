@@ -74,7 +74,6 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     public void NormalCollect()
     {
         if (npcId == 0) return;
-        TaskModel.Instance.OnGatheredByPlayer(npcId);
         // Otherwise the hero would go on fighting beside the chest. In the hazy region gathering is part of the fights.
         if (PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_HazyRegion } hero)
         {

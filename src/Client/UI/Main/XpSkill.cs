@@ -94,7 +94,10 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
         if (hasShownHint || !XpButton.IsActiveInTree || _XpSkill is null || !PreFightMission.Instance.IsFinished()
             || Data.hero is not { } hero || HeroControl.GetOpponent(hero) is null) return;
         hasShownHint = true;
-        SettingEffectMgr.TryShowOnce("UltimateSkillHint", "UltimateSkill_Ready");
+        string key = $"UltimateSkillHint{Data.PlayerId}";
+        if (LocalSave.GetBool(key, false)) return;
+        LocalSave.SetBool(key, true);
+        SysNotifyMgr.Instance.ShowTip("UltimateSkill_Ready");
     }
 
     protected override void OnLateStep()

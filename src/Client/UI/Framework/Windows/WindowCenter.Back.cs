@@ -3,9 +3,9 @@ namespace Vexal.UI;
 public partial class WindowCenter
 {
     /// <summary>
-    /// Handles the back key. Clicks the close button of the topmost window. In the game world it folds the grid of functions, or stops a hero who
-    /// is on his way. If there is nothing to close, it asks whether the player wants to leave the game. Windows without buttons are ignored.
-    /// While the screen is locked or a cutscene plays, the key does nothing.
+    /// Handles the back key. Clicks the close button of the topmost window. In the game world it folds the grid of functions. If there is
+    /// nothing to close, it asks whether the player wants to leave the game. Windows without buttons are ignored. While the screen is locked or a
+    /// cutscene plays, the key does nothing.
     /// </summary>
     public void GoBack()
     {
@@ -19,7 +19,6 @@ public partial class WindowCenter
         // Windows that close with a click beside them also close with this key.
         else if (top is { windowInfo.clickEmptyToClose: true }) top.CloseClick();
         else if (top is MainInterfaceWin && !MainPositionTween.isDefaultState) MainPositionTween.Switch(true);
-        else if (top is MainInterfaceWin && HeroControl.Instance.TryStopTrip()) return;
         else if (!MustBeAnswered(top)) Open<ExitGameWin>();
     }
 

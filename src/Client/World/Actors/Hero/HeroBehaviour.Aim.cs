@@ -101,7 +101,7 @@ public partial class HeroBehaviour
     /// chosen and may not survive.
     /// </summary>
     bool IsUnchosenBoss(GActor actor) => actor is GA_NpcFightBoss { NpcConfig: { } boss }
-        && (hero.aiHandler.IsAuto() || HeroControl.Instance.IsFightSwitchedOn) && HeroControl.IsBossPlayersChoice(hero)
+        && hero.aiHandler.IsAuto() && HeroControl.IsBossPlayersChoice(hero)
         && actor != hero.SelectTarget && boss.NPCID != hero.aiHandler.HuntedNpcID && actor != HeroControl.Instance.LastAttacker;
 
     /// <summary>

@@ -68,10 +68,10 @@ public sealed partial class HeroControl
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
         if (!IsBossPlayersChoice(hero))
         {
-            if (CanFightAlone) hero.Behaviour.StartHandupAI();
+            if (ActsAlone) hero.Behaviour.StartHandupAI();
             return;
         }
-        if (!CanFightAlone && Clocks.Real - LastInputTime < DefendDelay) return;
+        if (!ActsAlone && Clocks.Real - LastInputTime < DefendDelay) return;
         var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
         var clickedObject = m_ClickedObject;
         // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
@@ -115,7 +115,7 @@ public sealed partial class HeroControl
         m_Attackers.Clear();
         // A defence isn't an input of the player, so the hero continues his quest without the delay after an input.
         float lastInput = LastInputTime;
-        hero.Behaviour.StopHandupAI();
+        hero.Behaviour.StopHandupAI(true);
         LastInputTime = lastInput;
     }
 }

@@ -33,7 +33,6 @@ public sealed partial class HeroControl
         // On a long way he can have lost it as his target.
         hero.LockTarget = hero.SelectTarget = clicked.Target;
         int npcId = clicked.Target.NpcConfig?.NPCID ?? 0;
-        Quests.OnGatheredByPlayer(npcId);
         if (isSimulated) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, clicked.Id);
         else PrepareHandler.Instance.HandleCallback((int)E_NpcType.Collect, npcId, (int)clicked.Id);
     }

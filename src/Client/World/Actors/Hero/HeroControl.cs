@@ -37,8 +37,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// Seconds to wait after the server was asked to move the hero on this map, and seconds after which a requested change of the map has failed.
     /// </summary>
     const float ServerMoveSeconds = 3, ServerMapChangeSeconds = 10;
-    /// <summary>Seconds after a reconnect in which a hero can return to the dungeon where his team still fights.</summary>
-    const float RejoinSeconds = 30;
     /// <summary>A trip is cancelled after so many tries without progress.</summary>
     const int MaxTries = 3;
     /// <summary>Squared distance. If the player moves the hero farther away, the quest no longer continues by itself.</summary>
@@ -122,7 +120,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         PlayerActivity.Update(hero);
         bool isBetweenMaps = GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading;
-        if (isBetweenMaps || BossShowModel.BossShowing) m_StageSeenAt = Clocks.Real;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt() || Travel.IsOnTrip && !m_WasOnTrip) m_IdleSince = Clocks.Real;
         m_WasOnTrip = Travel.IsOnTrip;
@@ -137,7 +134,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (isBetweenMaps) m_ManualWay ??= hero.Pos - m_ManualMoveStart;
         else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
-        UpdateSwitch(hero);
         CheckManualMove(hero);
         CheckClickedObject(hero);
         var source = GetControlSource(hero);
@@ -148,7 +144,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (IsInPeacefulArea(hero) && Clocks.Real - m_IdleSince > ForcedFightDelay) hero.Behaviour.StopKillUntilDieAI();
         bool isFree = source == HeroControlSource.Nobody;
         if (isFree && PlayerActivity.IsAway) LeaveWindows(hero);
-        CheckLeftFight(hero);
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
         {
@@ -180,8 +175,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         else if (Clocks.Real - m_LastPreyTime is var absence && absence > BossAbsenceSeconds
             || m_HasMetBoss && absence > BossDropSeconds && !DropItemManager.HandupTryGetHeroItem(out _))
         {
-            hero.Behaviour.StopHandupAI();
-            if (m_HasMetBoss && IsFightSwitchedOn) SwitchOff("AutoFight_BossDefeated");
+            hero.Behaviour.StopHandupAI(true);
             return;
         }
         if (prey != 0 || m_IsFightOrdered || !IsBossPlayersChoice(hero) || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
@@ -216,30 +210,26 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Seconds since the player has steered the hero or has had anything else to do. If he is away, open windows don't count.</summary>
     float IdleSeconds => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.IsAway ? float.PositiveInfinity : PlayerActivity.QuietSeconds);
 
-    /// <summary>A player who is there first looks at what the hero has done, also if he has pressed nothing for a long time.</summary>
-    bool HasWaitedForPlayer(float quiet) => PlayerActivity.IsAway ? quiet > DefendDelay
-        : MathF.Min(quiet, Clocks.Real - MathF.Max(m_IdleSince, m_StageSeenAt)) > Quests.TaskAutoTime;
-
-    bool CanContinueQuest(GA_Hero hero) => IdleSeconds is var quiet && (m_WasGathering || HasWaitedForPlayer(quiet))
+    bool CanContinueQuest(GA_Hero hero) => IdleSeconds is var quiet
+        && (m_WasGathering || ActsAlone && quiet > (PlayerActivity.IsAway ? DefendDelay : Quests.TaskAutoTime))
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
         && !WindowCenter.Instance.IsOpen("VipExperienceWin")
         && (quiet > ChoiceDelay || PlayerActivity.IsAway || !Quests.IsChoice(Quests.FollowedQuest));
 
     /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
-    bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && !IsBossPlayersChoice(hero) && CanFightAlone
-        && LastInputTime < m_RevivedAt && Clocks.Real - m_RevivedAt is > QuestDelay and < ForcedFightDelay;
+    bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && !IsBossPlayersChoice(hero) && LastInputTime < m_RevivedAt
+        && Clocks.Real - m_RevivedAt is > QuestDelay and < ForcedFightDelay;
 
     /// <summary>Some maps require auto-fight.</summary>
-    bool IsFightForced(GA_Hero hero) =>
-        (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay
-            && CanFightAlone)
+    bool IsFightForced(GA_Hero hero) => ActsAlone
+        && (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay)
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
-    bool CanStartFight(GA_Hero hero) => IdleSeconds > QuestDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
+    bool CanStartFight(GA_Hero hero) => ActsAlone && IdleSeconds > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (!IsBossPlayersChoice(hero) || (IsFightSwitchedOn || !m_WasKilled && !m_IsHuntingStopped || PlayerActivity.IsAway)
+        && (!IsBossPlayersChoice(hero) || (!m_WasKilled || PlayerActivity.IsAway)
             && (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
-        && IdleSeconds > GetFightDelay(hero);
+        && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
@@ -274,34 +264,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         }
     }
 
-    /// <summary>
-    /// Called when the player touches, moves or releases the stick. If a quest is leading the hero somewhere, this stops him until the player selects
-    /// the quest again.
-    /// </summary>
+    /// <summary>Called when the player touches, moves or releases the stick.</summary>
     internal void OnManualMove(GA_Hero hero)
     {
         NoteInput();
         // While the hero jumps or changes maps, the player can't move him.
         if (GA_Hero.s_MapSwitching) return;
         LeaveFightToPlayer(hero);
-        if (Travel.IsOnTrip && !AreQuestsPaused && !IsInside(hero))
-        {
-            PauseQuests();
-            SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
-        }
         m_ManualMoveStart ??= hero.Pos;
-    }
-
-    /// <summary>Called when the player wants to stop the hero. Returns false if he isn't on his way.</summary>
-    internal bool TryStopTrip()
-    {
-        if (Data.hero is not { } hero || !Travel.IsOnTrip) return false;
-        NoteInput();
-        PauseQuests();
-        Travel.GiveUp();
-        hero.StopPathFind();
-        SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
-        return true;
     }
 
     /// <summary>Notes what the player has clicked on. If he says that nothing happened, the log shows what the hero was doing.</summary>
@@ -322,8 +292,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (!atSafePlace || IsInside(hero)) return;
         if (!AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
         (m_WasKilled, m_LevelAtDeath) = (true, Data.baseData.LV);
-        // The hero has stopped fighting, so the Auto button must not stay lit.
-        if (IsFightSwitchedOn) SwitchOff("AutoFight_Killed");
     }
 
     /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
@@ -381,7 +349,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void ChooseQuest(int questId)
     {
         ResumeQuests();
-        (ChosenQuest, m_IsFightOrdered, m_IsSwitchedOnHere) = (questId, false, false);
+        (ChosenQuest, m_IsFightOrdered) = (questId, false);
     }
 
     /// <summary>
@@ -410,7 +378,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         bool isReconnect = !StageLoad.Instance.isLoading;
         m_FightMap = isReconnect && IsAutoFighting(Data.hero) ? Data.baseData.MapID : 0;
         m_UnansweredNpc = isReconnect ? Quests.UnansweredNpc : 0;
-        if (isReconnect && m_IsInside) m_SwitchAtBreak = (Data.baseData.MapID, IsFightSwitchedOn, Clocks.Real + RejoinSeconds);
     }
 
     /// <summary>
@@ -432,6 +399,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         m_ManualMoveStart = m_ManualWay = null;
         m_RevivedAt = float.NegativeInfinity;
         ForgetAttackers();
-        ReadSwitch();
+        m_IsAutoOn = LocalSave.GetBool(GetAutoKey(Data.PlayerId), true);
+        (m_LeftToPlayer, m_FightHints) = (null, 0);
     }
 }

@@ -31,6 +31,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     public bool IsPaused { get; private set; }
 
     protected DungeonModel Dungeons => m_DungeonModel ??= DungeonModel.Instance;
+    static SkillModel Skills => SkillModel.Instance;
     protected static int MapId => PlayerDatas.Instance.baseData.MapID;
 
     protected abstract void OnEnter();
@@ -47,6 +48,8 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         (m_LastUseSkillTime, m_PauseEndTime, m_LockTargetSID) = (0, 0, 0);
         (m_UserClickSkillID, m_TargetPos, IsPaused) = (-1, null, false);
         if (m_PauseResumeTime == 0) m_PauseResumeTime = ReadPauseSeconds();
+        xpSkillID = GetXpSkill(PlayerDatas.Instance.baseData.Job);
+        m_HandUpSkill = null;
         OnSkillMatchPageUpdate();
         m_IsDungeon = MapConfig.Get(MapId) is { MapFBType: not 0 };
         if (m_IsDungeon && DungeonOpenTimeConfig.Get(Dungeons.GetDataMapIdByMapId(MapId)) is { DoFight: 1 }) GA_Hero.forceAutoFight = true;
@@ -54,7 +57,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         UserInputHandler.OnClickedFloor += OnClickFloor;
         HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
         GA_Hero.OnLockTargetChanged += OnLockTargetChanged;
-        SkillModel.Instance.onSkillMatchPageUpdate += OnSkillMatchPageUpdate;
+        Skills.onSkillMatchPageUpdate += OnSkillMatchPageUpdate;
         OnEnter();
     }
 
@@ -65,7 +68,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         UserInputHandler.OnClickedFloor -= OnClickFloor;
         HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
         GA_Hero.OnLockTargetChanged -= OnLockTargetChanged;
-        SkillModel.Instance.onSkillMatchPageUpdate -= OnSkillMatchPageUpdate;
+        Skills.onSkillMatchPageUpdate -= OnSkillMatchPageUpdate;
         OnExit();
     }
 
@@ -74,6 +77,9 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         const float milliseconds = 0.001f, defaultTime = 2000;
         return (Numbers.TryRead(FuncConfigConfig.Get("HandupResumeTime")?.Numerical1, out float time) ? time : defaultTime) * milliseconds;
     }
+
+    static int GetXpSkill(int job) => ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
+        && skills.TryGetValue(job, out int type) ? SkillHelper.Instance.GetSkillID(type) : 0;
 
     public override bool IsOver() =>
         !IsRequested || Hero is not { ActorInfo.serverDie: false } hero || MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas);
@@ -104,7 +110,16 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (skillID, null);
     void OnLockTargetChanged(uint sid) => m_LockTargetSID = sid;
 
-    void OnSkillMatchPageUpdate() => m_HandUpSkill = ListAutoFightSkills();
+    /// <summary>
+    /// Updates the list of skills for auto-fight. The job's XP skill comes first, because it isn't on the skill bar. If the player has set no
+    /// order, the skills on the bar follow.
+    /// </summary>
+    void OnSkillMatchPageUpdate()
+    {
+        IEnumerable<int> others = Skills.GetSkillMatchs() is { } page ? page
+            : PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().Select(static skill => skill.typeID);
+        m_HandUpSkill = SkillConfig.Get(xpSkillID) is { SkillTypeID: var xpSkillType } ? [xpSkillType, .. others] : [.. others];
+    }
 
     public override void Update()
     {

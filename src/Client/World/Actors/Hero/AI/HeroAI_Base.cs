@@ -15,7 +15,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     PackModel? m_PlayerBackModel;
 
     /// <summary>Id of the job's XP skill, a special skill that isn't on the skill bar; 0 for none.</summary>
-    int xpSkillID;
+    protected int xpSkillID;
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
     SkillModel Skills => m_SkillModel ??= SkillModel.Instance;
@@ -29,21 +29,6 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     public abstract void Update();
     public abstract void Exit();
     public abstract bool IsOver();
-
-    /// <summary>
-    /// The types of the skills for auto-fight. The job's XP skill comes first, because it isn't on the skill bar. If the player has set no order, the
-    /// skills on the bar follow.
-    /// </summary>
-    protected int[] ListAutoFightSkills()
-    {
-        xpSkillID = GetXpSkill(PlayerDatas.Instance.baseData.Job);
-        IEnumerable<int> others = Skills.GetSkillMatchs() is { } page ? page
-            : PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().Select(static skill => skill.typeID);
-        return SkillConfig.Get(xpSkillID) is { SkillTypeID: var xpSkillType } ? [xpSkillType, .. others] : [.. others];
-    }
-
-    static int GetXpSkill(int job) => ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
-        && skills.TryGetValue(job, out int type) ? SkillHelper.Instance.GetSkillID(type) : 0;
 
     /// <summary>Chooses the skill to use now: the requested one, else the first usable one of the list, else a common attack.</summary>
     /// <param name="priorSkillId">The requested skill; -1 for none.</param>

@@ -1,6 +1,6 @@
 /// <summary>
 /// Attacks the enemy that the player has chosen. The hero walks to it, uses the requested skill once, and continues with common attacks until the
-/// enemy is dead or the player moves the hero. If auto-fight is switched on, he also uses the other skills.
+/// enemy is dead or the player moves the hero.
 /// </summary>
 public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 {
@@ -87,8 +87,6 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         return m_LimitOnce || Hero is null || MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.PeacefulAreas);
     }
 
-    static bool UsesAllSkills => HeroControl.Instance.IsFightSwitchedOn && PreFightMission.Instance.IsFinished();
-
     public override void Update()
     {
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || Hero is not { ActorInfo.serverDie: false } hero || !hero.CanCastSkill()) return;
@@ -101,8 +99,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
             hero.StopRush();
         }
         if (Clocks.Game - m_LastUseSkillTime < SecondsBetweenSkills / hero.AtkSpeed || FinishCast(hero)) return;
-        var skill = m_FirstSkill > 0 ? hero.SkillMgr.Get(m_FirstSkill)
-            : target is not null && UsesAllSkills ? DecideUserSkill(ListAutoFightSkills(), -1) : NextCommonAttack(hero);
+        var skill = m_FirstSkill > 0 ? hero.SkillMgr.Get(m_FirstSkill) : NextCommonAttack(hero);
         if (skill is not { skillInfo.config: { } row } || !skill.IsValid())
         {
             m_FirstSkill = -1;
@@ -112,7 +109,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         bool mustApproach = target is not null && (hero.IsRushing || NeedsApproach(skill));
         if (mustApproach && !ApproachTarget(hero, target!, row)) return;
         if (mustApproach) Face(hero, target!);
-        if (mustApproach && hero.Behaviour.IsComAtk(skill.id)) hero.Behaviour.DoCommonAttack();
+        if (mustApproach && (m_FirstSkill == -1 || hero.Behaviour.IsComAtk(m_FirstSkill))) hero.Behaviour.DoCommonAttack();
         else hero.Behaviour.DoAttack(skill, byPlayer: m_FirstSkill > 0 && !m_HasTargetDied);
         (m_LimitOnce, m_FirstSkill, m_LastUseSkillTime) = (true, -1, Clocks.Game);
     }

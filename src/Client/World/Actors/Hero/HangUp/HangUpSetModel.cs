@@ -15,17 +15,11 @@ public partial class HangUpSetModel : Singleton<HangUpSetModel>
         isAutoHangUp, isAutoBuyDrug, isAutoSell, isAutoDevour, isAutoReborn,
     }
 
-    const string HpSet = "HpSet", NoPotionsInOwnFights = "NoPotionsInOwnFights";
+    const string HpSet = "HpSet";
     const float DefaultHpPercent = 80, HpPercentIfUnset = 90;
 
     /// <summary>The hero drinks a potion when his health is at or below this percentage.</summary>
     public float hpSet { get; set; }
-    /// <summary>True if the hero also drinks potions by himself while the player fights.</summary>
-    public bool DrinksInOwnFights
-    {
-        get => !SettingMgr.Instance.GetAccountSetBoolInfo(NoPotionsInOwnFights);
-        set => SettingMgr.Instance.SetAccountSetStr(NoPotionsInOwnFights, value ? bool.FalseString : bool.TrueString);
-    }
 
     /// <summary>Null before the first login.</summary>
     public Dictionary<HangUpAutoBoolType, bool>? hangUpSetDict { get; set; }

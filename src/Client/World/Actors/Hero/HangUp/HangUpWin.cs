@@ -10,7 +10,6 @@ public class HangUpWin : Window
 
     Label _hpPercentText, _offlinePluginTimeText, m_DismantleNote, m_ReviveNote;
     SlideBar _hpPercentSlider;
-    TickBox m_DrinksInOwnFights;
     ItemCell m_ItemCell;
     PressButton m_AddTimeBtn;
     /// <summary>One switch for each value of <see cref="HangUpSetModel.HangUpAutoBoolType"/>, in the same order.</summary>
@@ -37,8 +36,6 @@ public class HangUpWin : Window
         (_hpPercentSlider.Minimum, _hpPercentSlider.Maximum) = (1, 99);
         _hpPercentSlider.SetWithoutNotify(Settings.GetHpSet());
         _hpPercentText.Text = $"{Numbers.Text(_hpPercentSlider.Value)}%";
-        m_DrinksInOwnFights.IsOn = Settings.DrinksInOwnFights;
-        m_DrinksInOwnFights.Changed.Add(static on => Settings.DrinksInOwnFights = on);
         foreach (var (index, toggle) in _togglelist.Index())
         {
             var type = (HangUpSetModel.HangUpAutoBoolType)index;

@@ -1,0 +1,84 @@
+using Vexal.UI;
+
+// Auto: as long as the player lets him, the hero follows his quests and fights by himself.
+public sealed partial class HeroControl
+{
+    /// <summary>How often a hero who has reached monsters explains how to fight, for each login.</summary>
+    const int MaxFightHints = 3;
+
+    bool m_IsAutoOn = true;
+    int m_FightHints;
+    /// <summary>NPC id of the monsters that the hero has reached but leaves to the player, and their map. Id 0 means any monster.</summary>
+    (int NpcID, int Map)? m_LeftToPlayer;
+
+    internal static string GetAutoKey(uint hero) => $"AutoFight{hero}";
+
+    /// <summary>
+    /// False from the moment in which the player ends auto-fight with its button until he starts it again. It is stored for each hero. Until then
+    /// dialogues, quests and fights wait for the player.
+    /// </summary>
+    internal bool IsAutoOn
+    {
+        get => m_IsAutoOn;
+        set => LocalSave.SetBool(GetAutoKey(Data.PlayerId), m_IsAutoOn = value);
+    }
+
+    /// <summary>True if the hero may act without an order: Auto is on, or nobody is there.</summary>
+    internal bool ActsAlone => IsAutoOn || PlayerActivity.IsAway;
+
+    /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
+    internal bool IsReadyToFight => m_LeftToPlayer is not null;
+
+    /// <summary>
+    /// NPC id of the monsters to which a quest has led the hero, if he has left them to the player and the quest still asks for them; otherwise 0.
+    /// </summary>
+    internal int PreyLeftToPlayer =>
+        m_LeftToPlayer is { } left && left.Map == Data.baseData.MapID && !Quests.IsPreyDone(left.NpcID) ? left.NpcID : 0;
+
+    /// <summary>Maps with several bosses, of whom the player chooses one.</summary>
+    static readonly int[] bossMaps = [MapIds.BossHome, MapIds.CrossServerBoss, MapIds.ElderGods];
+
+    /// <summary>True if the hero by himself attacks only common monsters here, as in the open country.</summary>
+    internal static bool IsBossPlayersChoice(GA_Hero hero) => !hero.IsDungeon() || bossMaps.Contains((int)Data.baseData.MapID);
+
+    /// <summary>True if the hero only defends himself for a player who fights manually. The skills are left to the player.</summary>
+    internal bool UsesOnlyCommonAttacks => IsDefending && !ActsAlone;
+
+    /// <summary>
+    /// Called when a quest, an order of the player or the map has led the hero to monsters. If Auto is off, he stands ready, and the player fights.
+    /// </summary>
+    /// <param name="npcId">NPC id of the monsters; 0 for all.</param>
+    internal void BeginFight(GA_Hero hero, int npcId = 0)
+    {
+        if (ActsAlone)
+        {
+            hero.Behaviour.StartHandupAI(npcId);
+            return;
+        }
+        Travel.Clear();
+        m_LeftToPlayer = (npcId, (int)Data.baseData.MapID);
+        if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
+        int[] guides = [FunctionalGuideCenter.AttackHint, FunctionalGuideCenter.SkillHint];
+        FunctionalGuideCenter.Instance.CheckGuides(guides);
+        // The notice would cover the tip beside the button. It comes with one of the next fights.
+        if (!guides.Any(FunctionalGuideCenter.Instance.ExistUnderwayGuide) && m_FightHints++ < MaxFightHints)
+            SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
+    }
+
+    /// <summary>Called when a hero who was fighting by himself can go on, for example after the entrance of a boss or a revival.</summary>
+    internal void ResumeFight(GA_Hero hero)
+    {
+        if (ActsAlone) hero.Behaviour.ResumeHandupAI(); else BeginFight(hero, hero.aiHandler.HuntedNpcID);
+    }
+
+    /// <summary>Called when the player steers or attacks. If the hero has fought only because nobody was there, the player goes on.</summary>
+    internal void LeaveFightToPlayer(GA_Hero hero)
+    {
+        if (IsAutoOn || !hero.aiHandler.IsAuto()) return;
+        m_LeftToPlayer = IsDefending ? null : (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID);
+        hero.Behaviour.StopHandupAI(true);
+    }
+
+    /// <summary>Called when the player has started auto-fight with its button. If there are enemies, no quest ends it.</summary>
+    internal void OnFightOrdered(bool hasEnemy = true) => (m_IsFightOrdered, m_FightsUntilQuest) = (hasEnemy, false);
+}
