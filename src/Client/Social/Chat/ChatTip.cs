@@ -35,7 +35,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     {
         Inst = this;
         chatUpBtn.AddListener(OnChatUpBtn);
-        foreach (var ray in chatMaskRay) ray.AddListener(() => { if (!IsMeantForDialogue()) OnChatClick(); });
+        foreach (var ray in chatMaskRay) ray.AddListener(() => { if (!IsMeantForDialogue) OnChatClick(); });
         chatUpCtrl.OnRefreshCell += (_, cell) => Fill(((ChatCell)cell).m_Text, ChatCtrl.Inst.GetChatUpInfo()[cell.index]);
         chatUpCtrl.OnGetDynamicSize += MeasureLine;
     }
@@ -127,7 +127,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     public void OnChatClick() => Open(ChatInfoType.World);
     public void OnChatDataClick(ChatData line)
     {
-        if (IsMeantForDialogue()) return;
+        if (IsMeantForDialogue) return;
         Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction) ? ChatInfoType.World : line.type);
     }
 
@@ -140,25 +140,19 @@ public partial class ChatTip : Component, IMainInterfacePart
     }
 
     /// <summary>
-    /// Seconds after a dialogue or a boss's entrance in which Enter doesn't open the chat. Many players press it once more at the end.
+    /// Seconds after a dialogue or a boss's entrance in which neither Enter nor a click opens the chat. Many players press it once more at the end.
     /// </summary>
     const float SecondsAfterDialogue = 1;
     /// <summary>
-    /// The same for a click. The chat lies where the button of the dialogue was, and a player who expects another line presses there once more, or
-    /// several times. So clicks count when he has paused for SecondsBetweenClicks. Where the mouse was in the dialogue, the pause is longer.
+    /// The same for a click where the mouse was in the dialogue. The chat lies where the dialogue's button was, and a player who expects another line
+    /// presses there once more, or several times. A player who has moved the mouse means the chat.
     /// </summary>
-    const float SecondsUntilClick = 5, SecondsUntilClickAtSamePlace = 15, SecondsBetweenClicks = 2, SamePlace = 12;
-    float lastDialogueTime = float.NegativeInfinity, lastIgnoredClick = float.NegativeInfinity;
+    const float SecondsAtSamePlace = 15, SamePlace = 30;
+    float lastDialogueTime = float.NegativeInfinity;
     Vector2 lastDialoguePosition;
 
-    bool IsMeantForDialogue()
-    {
-        bool isSamePlace = Vector2.Distance(Input.Position, lastDialoguePosition) < SamePlace;
-        bool isMeant = Clocks.Real - lastDialogueTime < (isSamePlace ? SecondsUntilClickAtSamePlace : SecondsUntilClick)
-            || Clocks.Real - lastIgnoredClick < SecondsBetweenClicks;
-        if (isMeant) lastIgnoredClick = Clocks.Real;
-        return isMeant;
-    }
+    bool IsMeantForDialogue => Clocks.Real - lastDialogueTime
+        < (Vector2.Distance(Input.Position, lastDialoguePosition) < SamePlace ? SecondsAtSamePlace : SecondsAfterDialogue);
 
     /// <summary>
     /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue. The prologue has
