@@ -21,5 +21,10 @@ public class TreasureChapterWin : CelebrationWin
     }
 
     protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();
-    protected override void OnAfterClose() => TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
+
+    /// <summary>If the window has only made way for a press, the player wants something else now.</summary>
+    protected override void OnAfterClose()
+    {
+        if (!PlayerActivity.IsMakingWay) TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
+    }
 }
