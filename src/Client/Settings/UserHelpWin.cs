@@ -28,11 +28,11 @@ public class UserHelpWin : Window
     {
         if (!inited) Fill();
         inited = true;
-        bool hasAnswers = HelpInfoConfig.GetValues().Count > 0;
-        if (m_Issues.IfAlive() is { } issues) issues.IsOn = hasAnswers;
-        if (m_Contact.IfAlive() is { } contact) contact.IsOn = !hasAnswers;
-        DisplayIssues(hasAnswers);
-        DisplayContact(!hasAnswers);
+        bool hasContact = ContactRow is not null;
+        if (m_Issues.IfAlive() is { } issues) issues.IsOn = !hasContact;
+        if (m_Contact.IfAlive() is { } contact) contact.IsOn = hasContact;
+        DisplayIssues(!hasContact);
+        DisplayContact(hasContact);
         m_CopySucceedTip.SetActive(false);
     }
 
