@@ -63,7 +63,9 @@ public class FairyFeastMemberCell : CellView
             : isOwn || isAtFeast ? ("FairyFeastNear", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
         (m_State.Text, m_State.Colour) = (Language.Get(text), UIHelper.GetUIColor(colour, true));
         GuildTexts.ShowRealm(m_Realm, member.OfficialRank);
-        m_Transmit.SetActive(!isOwn && isAtFeast && member.Exattr2 == 0);
+        m_Transmit.SetActive(!isOwn);
+        // With a member who is offline or not at the feast, a press says why it isn't possible.
+        m_Transmit.LooksDisabled = !isAtFeast || member.Exattr2 != 0;
         m_Transmit.SetListener(() => Model.Transmit(member));
     }
 }
