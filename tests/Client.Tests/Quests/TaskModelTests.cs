@@ -96,10 +96,9 @@ public class TaskModelTests
         rows[0].FlyingShoes_Task(other);
         rows[1].FlyingShoes_Task(pressed);
         World.TestClient.Play.Click("popConfirmBtn").Wait(0.5);
-        Assert.Equal(pressed, TaskModel.Instance.FollowedQuest);
+        // This quest is shown in a window of its own.
+        Assert.Equal(pressed, PlayerMainDate.Instance.TaskSkillID);
 
-        PlayerMainDate.Instance.TaskSkillID = pressed;
-        WindowCenter.Instance.Open<SkillTaskWin>();
         // The hero reaches the next step and then the end of the quest while the window is open.
         void Advance(byte state, ushort step)
         {

@@ -118,12 +118,11 @@ public partial class SkillPassWin
         list.Restart();
     }
 
-    /// <summary>Shows the quest that unlocks the slot. From there the hero can set out, or the player pays for it.</summary>
     void GoToQuest()
     {
         if (!Model.taskHoleDict.TryGetValue(presentSltEquipIndex, out int quest)) return;
-        PlayerMainDate.Instance.TaskSkillID = quest;
-        WindowCenter.Instance.Open<SkillTaskWin>();
+        WindowCenter.Instance.Close<SkillWin>();
+        TaskModel.Instance.TaskMove(quest);
     }
 
     /// <summary>Plays an effect on a slot that a quest has just unlocked. The notice follows after the effect.</summary>

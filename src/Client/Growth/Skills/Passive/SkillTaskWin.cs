@@ -60,7 +60,6 @@ public class SkillTaskWin : Window
     void Goto()
     {
         WindowCenter.Instance.Close<SkillTaskWin>();
-        WindowCenter.Instance.Close<SkillWin>();
         if (m_Condition.IfAlive() is { } text) TaskModel.Instance.FollowLink(QuestId, () => text.ExcuteHref(0, 0));
     }
 }

@@ -174,6 +174,12 @@ public partial class FlyingShoesTask : Component
 
     void FollowQuest()
     {
+        if (Hero.TaskId_Skill.Contains(Task_ID))
+        {
+            Hero.TaskSkillID = Task_ID;
+            Open("SkillTaskWin");
+            return;
+        }
         if (Tasks.IsChoice(Task_ID) && chosenLink < 0)
         {
             Tasks.ContinueQuest(Task_ID);
