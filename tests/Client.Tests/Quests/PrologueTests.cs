@@ -43,6 +43,7 @@ public class PrologueTests
         {
             if (player.Sees(until, 0.4)) return true;
             if (UITestDriver.Find("markRay") is not null) { player.Play.Click(TextPosition); continue; }
+            if (Open<TreasureSelectWin>()) { player.Play.Click("m_Look").Wait(1); continue; }
             if (GA_Hero.s_MapSwitching) continue;
             if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
             if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
@@ -101,6 +102,9 @@ public class PrologueTests
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 60), "guardian");
         var friend = GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Single();
         Assert.True(MathUtility.DistanceSqrtXZ(friend.Pos, Hero.Pos) > 2 * 2, "the small guardian stands beside the hero");
+        while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
+        Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
+        player.Play.Wait(2).Click("m_Look");
         while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         landing = Hero.Pos;
         player.Play.Wait(20);
@@ -205,7 +209,7 @@ public class PrologueTests
         player.Play.Wait(1);
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
-        Assert.False(player.Sees(static () => Open<GuideDialogueWin>(), 5));
+        Assert.False(player.Sees(static () => Open<GuideDialogueWin>() || Open<TreasureSelectWin>(), 5));
         player.Play.Type("m_Account", "Ann").Click("m_EnterGame");
         Assert.True(player.Sees(Open<SelectRoleWin>, 40));
         player.Play.Wait(0.5).Click("m_Begin");

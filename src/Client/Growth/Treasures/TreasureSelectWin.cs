@@ -10,9 +10,14 @@ public class TreasureSelectWin : Window
     PressButton?[] m_Categories = [];
     UIRect?[] m_Chosen = [];
     PressButton? Btn_Back, m_Look;
-    Label m_Name, m_State;
+    Label m_Name, m_State, m_LookText;
+    UIRect? Container_Treasures;
 
     static readonly TreasureCategory[] categories = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy, TreasureCategory.King];
+    /// <summary>
+    /// Whether the player is still in the prologue. Then there is only one treasure, and the window's button continues the story.
+    /// </summary>
+    static bool IsNewcomer => !PreFightMission.Instance.IsFinished();
     static TreasureModel Model => TreasureModel.Instance;
 
     protected override void AddListeners()
@@ -38,7 +43,15 @@ public class TreasureSelectWin : Window
             (ring.OnFrontChanged, ring.OnFrontClicked) = (ShowFront, OpenTreasure);
         }
         Model.treasureStateChangeEvent += OnTreasureStateChanged;
+        Container_Treasures.SetActive(!IsNewcomer);
+        m_LookText.Write(Language.Get(IsNewcomer ? "Treasure_OnWeGo" : "Treasure_Look"));
         SelectCategory(categories.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown && IsNewcomer && PlayerActivity.IsAway) CloseClick();
     }
 
     protected override void OnPreClose()
@@ -72,12 +85,13 @@ public class TreasureSelectWin : Window
     {
         if (!Model.TryGetTreasure(treasure, out var one)) return;
         m_Name.Write(one.Row?.Name ?? "");
-        m_State.Write(Language.Get($"Treasure_{one.state}"));
+        m_State.Write(Language.Get(IsNewcomer ? "Operate9" : $"Treasure_{one.state}"));
     }
 
     void OpenTreasure(int treasure)
     {
-        if (treasure == 0) return;
+        if (IsNewcomer) CloseClick();
+        if (treasure == 0 || IsNewcomer) return;
         if (Model.currentCategory == TreasureCategory.King && !KingTreasureModel.Instance.CheckCanView(treasure)) return;
         Model.selectedTreasure = treasure;
         TreasureBaseWin.ReturnToSelection = true;

@@ -83,6 +83,7 @@ public partial class PreFightMission
         Skill.OnSkillCast -= OnCastSkill;
         BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
+        Windows.windowAfterCloseEvent -= OnWindowClose;
         Skill.OnSkillCast -= OnSkillUsed;
     }
 }

@@ -4,10 +4,10 @@ using Vexal.UI;
 // Second half of the prologue: the hero fights a huge guardian, a treasure shrinks the guardian, and a cloud carries the hero down.
 public partial class PreFightMission
 {
-    const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101;
+    const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101, HumanTreasures = 1;
     const int FightMusic = 47, TreasureEffect = 1042, HeroTreasureEffect = 1043, SkillButtonEffect = 1050;
     const float TreasureDelay = 7.2f;
-    const string TreasureWindow = "TreasureNewGotWin";
+    const string TreasureWindow = "TreasureNewGotWin", SelectionWindow = "TreasureSelectWin";
 
     static readonly Vector3 m_SecondTransferStartPos = new(122.3f, 51.7f, 33.23f), m_SecondTransferEndPos = new(96.26f, 6.51f, 46.66f);
     static readonly Vector3 guardianPosition = new(130, 51.536263f, 33.4f);
@@ -250,7 +250,23 @@ public partial class PreFightMission
         updateAI = false;
         RestoreAttack();
         ReplaceBossByNpc();
-        OpenDialogue(1003, Step_4_TalkFinished);
+        OpenDialogue(1003, ShowFirstTreasure);
+    }
+
+    /// <summary>Shows where the hero keeps his treasures. The farewell follows when the player closes the window.</summary>
+    void ShowFirstTreasure()
+    {
+        TreasureModel.Instance.SetUnlockAnim(HumanTreasures, FirstTreasure);
+        Windows.windowAfterCloseEvent -= OnWindowClose;
+        Windows.windowAfterCloseEvent += OnWindowClose;
+        Windows.Open(SelectionWindow);
+    }
+
+    void OnWindowClose(Window window)
+    {
+        if (window.Name != SelectionWindow) return;
+        Windows.windowAfterCloseEvent -= OnWindowClose;
+        OpenDialogue(1006, Step_4_TalkFinished);
     }
 
     void RestoreAttack()

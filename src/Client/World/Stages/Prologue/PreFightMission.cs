@@ -81,6 +81,8 @@ public partial class PreFightMission : Singleton<PreFightMission>
             mDestroy = true;
             Windows.CloseImmediately(DialogueWindow);
             Windows.CloseImmediately(TreasureWindow);
+            Windows.windowAfterCloseEvent -= OnWindowClose;
+            Windows.CloseImmediately(SelectionWindow);
             TreasureModel.Instance.newGotTreasureId = 0;
             ClearScene();
             ClearMissions();
