@@ -50,8 +50,6 @@ public class PromoteDetailsWin : Window
         CloseImmediately();
         var feature = (RolePromoteModel.PromoteDetailType)type;
         if (feature == RolePromoteModel.PromoteDetailType.Mount) PetWin.OpenMounts();
-        else if (feature == RolePromoteModel.PromoteDetailType.AddPoint && !RolePromoteModel.HasElementPoints)
-            MainScreenButton.OpenWindow(nameof(SkillWin), SkillWin.TalentTab);
         else if (targetWindows.TryGetValue(feature, out var target))
             MainScreenButton.OpenWindow(target.Window, feature == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : target.Tab);
     }

@@ -17,14 +17,12 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     /// <summary>Red points of each feature. Features without red points are never suggested.</summary>
     static readonly Dictionary<PromoteDetailType, int[]> points = new()
     {
-        [PromoteDetailType.AddPoint] = [RootsRedpointId, TalentModel.RedpointId], [PromoteDetailType.Mount] = [MainRedDot.RedPoint_MountPackKey], [PromoteDetailType.Pet] = [MainRedDot.RedPoint_PetKey2],
+        [PromoteDetailType.AddPoint] = [RootsRedpointId], [PromoteDetailType.Mount] = [MainRedDot.RedPoint_MountPackKey], [PromoteDetailType.Pet] = [MainRedDot.RedPoint_PetKey2],
         [PromoteDetailType.RuneMosaic] = [RunesRedpointId], [PromoteDetailType.Gem] = [EquipGemModel.RootRedpointId],
         [PromoteDetailType.Wash] = [EquipTrainSet.RootRedpointId],
         [PromoteDetailType.GodWeapon] = [MagicianModel.MAGICAIN_REDPOINT], [PromoteDetailType.FairyHeart] = [GuildSkillsRedpointId],
         [PromoteDetailType.BlastFurnace] = [NormalElixirsRedpointId, FairyElixirsRedpointId],
     };
-    /// <summary>True if the hero has element points to spend. Otherwise the entry about points is about talents.</summary>
-    internal static bool HasElementPoints => RedpointCenter.Instance.GetRedpointState(RootsRedpointId) == RedPointState.Simple;
     static readonly HashSet<int> watchedRedpoints = [.. points.Values.SelectMany(static ids => ids)];
 
     /// <summary>Feature type → its rows, by rising hero level.</summary>

@@ -3,8 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window with tabs for expert skills, the skill bar, passive skills and talents.</summary>
 public class SkillWin : OneLevelWin
 {
-    const int ExpertSkillsTab = 0, BarTab = 1, PassiveTab = 2;
-    internal const int TalentTab = 3;
+    const int ExpertSkillsTab = 0, BarTab = 1, PassiveTab = 2, TalentTab = 3;
 
     /// <summary>Seconds until a press starts dragging a skill. Swipes that turn a page are shorter.</summary>
     const float m_OnDragDelay = 0.06f;

@@ -6,14 +6,13 @@ namespace Vexal.UI;
 public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int Function = FuncIds.Talents, SeriesCount = 3;
-    internal const int RedpointId = 10303;
 
     /// <summary>Skill type → talent, for all jobs.</summary>
     readonly OrderedDictionary<int, TalentSkill> talentSkills = [];
     /// <summary>Job bit → talent tree. It groups the job's talents by type, and those of each type into three series.</summary>
     readonly Dictionary<int, TalentTree> talentTreeDict = [];
     readonly Dictionary<int, List<int>> jobTalentTypeDict = [];
-    readonly Redpoint talentRedpoint = new(SkillModel.PanelRedpointId, RedpointId);
+    readonly Redpoint talentRedpoint = new(SkillModel.PanelRedpointId, 10303);
     int m_SelectSeries, m_SelectTalentType, m_SelectSkill;
     bool serverInited;
 
