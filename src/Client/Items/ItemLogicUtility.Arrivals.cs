@@ -58,7 +58,7 @@ public partial class ItemLogicUtility
         if (row.EquipPlace == WingPlace && !hasWings && !SpiritWeaponModel.hasAutoEquipWing)
         {
             SpiritWeaponModel.hasAutoEquipWing = true;
-            ItemOperateUtility.Instance.PutOnItem(item.guid, byPlayer: false);
+            ItemOperateUtility.Instance.PutOnItem(item.guid);
             return;
         }
         if (betterEquipExceptDungeonDict.GetValueOrDefault(Hero.MapID)?.Contains(row.ID) != true) SetGetBetterEquipEvent(item);

@@ -12,10 +12,9 @@ public partial class ItemOperateUtility
     (string Guid, double Time) lastPutOn;
 
     /// <summary>Puts on an item from the bag, after all checks.</summary>
-    public void PutOnItem(string guid, bool byPlayer = true)
+    public void PutOnItem(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
-        if (byPlayer) Packs.SetChosen(guid);
         if (!Rules.IsJobCompatibleItem(row.ID)) Tip("GeRen_pemdu_31379");
         else if (Rules.IsDogzEquip(row.ID))
         {

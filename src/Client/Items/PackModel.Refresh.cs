@@ -30,11 +30,6 @@ public partial class PackModel
 
     internal bool HasTakenOff(string guid) => takenOffGuids.Contains(guid);
 
-    /// <summary>Equipment that the player has put on himself. It isn't replaced automatically.</summary>
-    readonly HashSet<string> chosenGuids = [];
-    internal void SetChosen(string guid) => chosenGuids.Add(guid);
-    internal bool HasChosen(string guid) => chosenGuids.Contains(guid);
-
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
 
     SinglePack GetOrAddPack(PackType type) => playerPackDict.TryGetValue(type, out var pack) ? pack : playerPackDict[type] = new(type);

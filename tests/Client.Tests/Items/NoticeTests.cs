@@ -111,7 +111,7 @@ public class NoticeTests
         Assert.NotNull(UITestDriver.Find("Open another"));
     });
 
-    /// <summary>Simple equipment is put on automatically when the player has gone, but not while he looks at his bag.</summary>
+    /// <summary>Simple equipment is put on automatically if the player leaves its card unused, but not while he looks at his bag.</summary>
     [Fact]
     public void Only_what_the_player_has_not_taken_off_is_put_on_automatically() => Fresh.Run(static () =>
     {
@@ -130,7 +130,9 @@ public class NoticeTests
         WindowCenter.Instance.Open<KnapSackWin>();
         Assert.False(player.Sees(() => IsWorn(found), 40));
         WindowCenter.Instance.Close<KnapSackWin>();
-        Assert.True(player.Sees(() => IsWorn(found), 45));
+        // The player goes on with something else.
+        for (int i = 0; i < 12 && !IsWorn(found); i++) player.Play.Key(Key.Tab).Wait(5);
+        Assert.True(IsWorn(found));
     });
 
     /// <summary>After a reconnect the packs arrive one after the other, the bag not first.</summary>

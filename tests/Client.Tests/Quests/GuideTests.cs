@@ -63,7 +63,7 @@ public class GuideTests
         AssertPointsAt("m_Puton");
         play.Click("m_Puton");
         Assert.True(Guides.IsGuideCompleted(EquipHint));
-        // The game would put this simple item on by itself if the player were away, so a press does it, too, and doesn't open the bag.
+        // The game would put this simple item on by itself after some time, so a press does it, too, and doesn't open the bag.
         Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Equip, OrbId, true) == 1, 3));
         Assert.True(WindowCenter.Instance.IsOpen<MainInterfaceWin>());
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// Offers equipment in the bag that is better than the hero's own, one piece at a time. If a beginner has gone, simple equipment is put on
-/// automatically after a countdown.
+/// Offers equipment in the bag that is better than the hero's own, one piece at a time. If a beginner leaves the card of a simple piece unused, the
+/// piece is put on automatically.
 /// </summary>
 public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
@@ -12,26 +12,22 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     const float DropFlightSeconds = 2;
 
     static PackModel Packs => PackModel.Instance;
-    static KnapsackTimeCDMgr Times => KnapsackTimeCDMgr.Instance;
 
     /// <summary>Pending pieces by guid. The dictionary reuses freed entries, so a new piece can come first.</summary>
     readonly Dictionary<string, ItemModel> betterEquipModels = [];
-    /// <summary>Pieces with a countdown started by this model. Other countdowns, e.g. expiry, must not put a piece on.</summary>
-    readonly HashSet<string> autoEquipGuids = [];
 
     /// <summary>Guid of the offered piece; empty for none.</summary>
     public string currentEquipGuid { get; private set; } = "";
     public event Action? showEquipRefreshEvent;
     /// <summary>Highest level for automatic equipping, and its countdown in seconds.</summary>
     [Tunable("EquipAutoEquip")] int autoEquipLvLimit { get; set; }
-    [Tunable("EquipAutoEquip", 2)] int autoEquipCoolTime { get; set; }
+    [Tunable("EquipAutoEquip", 2)] internal int autoEquipCoolTime { get; private set; }
 
     public override void Init()
     {
         ItemLogicUtility.Instance.GetBetterEquipEvent += OnGetBetterEquip;
         Packs.refrechPackEvent += OnPackageRefresh;
         Packs.refreshItemCountEvent += OnPackageItemRefresh;
-        Times.RefresCoolTimeAct += UpdateCoolTime;
         TunableReader.Fill(this);
     }
 
@@ -40,7 +36,6 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
         ItemLogicUtility.Instance.GetBetterEquipEvent -= OnGetBetterEquip;
         Packs.refrechPackEvent -= OnPackageRefresh;
         Packs.refreshItemCountEvent -= OnPackageItemRefresh;
-        if (KnapsackTimeCDMgr.IsValid()) Times.RefresCoolTimeAct -= UpdateCoolTime;
     }
 
     public void OnBeforePlayerDataInitialize() { }
@@ -88,21 +83,16 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>Closes the offer after the player has put the piece on, looked at it or declined.</summary>
     public void ReportConfirmBetterEquip(string guid)
     {
-        RemoveOffer(guid);
-        Show(GetOneEquip());
-    }
-
-    void RemoveOffer(string guid)
-    {
         betterEquipModels.Remove(guid);
-        if (autoEquipGuids.Remove(guid)) Times.UnRegister(guid);
+        Show(GetOneEquip());
     }
 
     /// <summary>Removes offers of pieces that have left the bag. After a reconnect, other packs arrive while the bag is still empty.</summary>
     void OnPackageRefresh(PackType packType)
     {
         if (packType != PackType.Item) return;
-        foreach (var guid in betterEquipModels.Keys.Reverse().ToArray()) if (Packs.GetItemByGuid(guid)?.packType != PackType.Item) RemoveOffer(guid);
+        foreach (var guid in betterEquipModels.Keys.Reverse().ToArray())
+            if (Packs.GetItemByGuid(guid)?.packType != PackType.Item) betterEquipModels.Remove(guid);
         if (betterEquipModels.ContainsKey(currentEquipGuid) || GetOneEquip() == currentEquipGuid) return;
         if (GetOneEquip() is { Length: > 0 } next) ShowWhenArrived(next); else Show("");
     }
@@ -121,7 +111,7 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     void RemoveLowGradeItemByEquipPlace(Int2 place, int score, string except = "")
     {
         foreach (var (guid, item) in betterEquipModels.Reverse().ToArray())
-            if (guid != except && IsForSlot(item, place) && item.score <= score) RemoveOffer(guid);
+            if (guid != except && IsForSlot(item, place) && item.score <= score) betterEquipModels.Remove(guid);
     }
 
     static bool IsForSlot(ItemModel item, Int2 place) => item.config is { } row && new Int2(row.LV, row.EquipPlace) == place;
@@ -129,44 +119,17 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     public bool CheckIsAutoEquip(ItemModel? item) =>
         item?.config is { EquipPlace: <= LastSetSlot, ItemColor: < Purple } && PlayerDatas.Instance.baseData.LV <= autoEquipLvLimit;
 
-    /// <summary>Starts the countdown to automatic equipping when the offer becomes visible.</summary>
-    public void BeginAutoEquip(ItemModel item)
+    /// <summary>
+    /// True if the piece is put on automatically when its card has been visible for <see cref="autoEquipCoolTime"/> seconds. What the player has
+    /// taken off stays off.
+    /// </summary>
+    internal bool IsPutOnAutomatically(ItemModel item) => CheckIsAutoEquip(item) && !Packs.HasTakenOff(item.guid);
+
+    /// <summary>During a reconnect the request would be lost. The card then stays for another countdown.</summary>
+    internal void PutOnAutomatically(string guid)
     {
-        if (Times.GetItemCoolById(item.guid) is not null || !CheckIsAutoEquip(item) || Packs.HasTakenOff(item.guid)
-            || ReplacesChosenItem(item)) return;
-        autoEquipGuids.Add(item.guid);
-        Times.Register(item.guid, (int)item.itemId, autoEquipCoolTime);
-    }
-
-    /// <summary>True if the hero wears something in this slot that the player has put on himself.</summary>
-    static bool ReplacesChosenItem(ItemModel item) => item.config is { } row
-        && EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)
-        && Packs.GetItemByIndex(PackType.Equip, place) is { } worn && Packs.HasChosen(worn.guid);
-
-    /// <summary>True if the player can put the piece on himself. In an open window he may just be reading for a long time.</summary>
-    static bool IsPlayerThere => PlayerActivity.IsPresent || PlayerActivity.IsBusy && !PlayerActivity.IsAway;
-
-    /// <summary>True if the piece is put on automatically when the player has gone.</summary>
-    internal bool IsPutOnWithoutPlayer(string guid) => autoEquipGuids.Contains(guid);
-
-    /// <summary>Seconds until the piece is put on automatically; 0 if it isn't, or if the player is there and can do it himself.</summary>
-    public double GetAutoEquipTime(string guid) =>
-        autoEquipGuids.Contains(guid) && !IsPlayerThere ? Times.GetItemCoolById(guid)?.GetRemainTime() ?? 0 : 0;
-
-    void UpdateCoolTime(string guid)
-    {
-        if (!autoEquipGuids.Contains(guid) || !betterEquipModels.ContainsKey(guid)) return;
-        if (IsPlayerThere)
-        {
-            // The countdown begins when he has gone.
-            Times.GetItemCoolById(guid)?.SetTime(autoEquipCoolTime);
-            return;
-        }
-        if (GetAutoEquipTime(guid) > 0) return;
-        // During a reconnect the request would be lost. The offer stays, and the player can put the piece on himself.
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
-        DebugEx.Log("UpdateCoolTime:" + betterEquipModels[guid].itemId);
-        if (!ItemLogicUtility.Instance.IsOverdue(guid)) ItemOperateUtility.Instance.PutOnItem(guid, byPlayer: false);
+        if (!ItemLogicUtility.Instance.IsOverdue(guid)) ItemOperateUtility.Instance.PutOnItem(guid);
         ReportConfirmBetterEquip(guid);
     }
 

@@ -19,11 +19,10 @@ public class BetterItemGetBehaviour : ItemPushPanel
     static ItemModel? ShownItem => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
     public override int Priority => 4;
-    /// <summary>
-    /// The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag. If it is put on without the player, the notice
-    /// stays until it is certain that he has gone, and the countdown has ended.
-    /// </summary>
-    public override float VisibleSeconds => Model.IsPutOnWithoutPlayer(Model.currentEquipGuid) ? 100 : 40;
+    /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
+    public override float VisibleSeconds => isPutOnAutomatically ? Model.autoEquipCoolTime : 40;
+    /// <summary>True if the piece is put on when the notice closes by itself.</summary>
+    bool isPutOnAutomatically;
     protected override UIRect? Body => m_ContainerBetterEquip;
     internal override object Content => Model.currentEquipGuid;
     protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
@@ -35,10 +34,9 @@ public class BetterItemGetBehaviour : ItemPushPanel
         if (subscribe) Model.showEquipRefreshEvent += onChanged; else Model.showEquipRefreshEvent -= onChanged;
     }
 
-    protected override void OnEnabled()
+    public override void Dismiss()
     {
-        base.OnEnabled();
-        KnapsackTimeCDMgr.Instance.RefresCoolTimeAct += UpdateCoolTime;
+        if (isPutOnAutomatically && ShownItem is { } item) Model.PutOnAutomatically(item.guid); else CloseBetterEquip();
     }
 
     protected override void OnDisabled()
@@ -46,7 +44,6 @@ public class BetterItemGetBehaviour : ItemPushPanel
         base.OnDisabled();
         Clock.Stop(clock);
         clock = null;
-        if (KnapsackTimeCDMgr.IsValid()) KnapsackTimeCDMgr.Instance.RefresCoolTimeAct -= UpdateCoolTime;
     }
 
     /// <summary>Automatic quests pause for a moment, so that the player can react.</summary>
@@ -65,45 +62,33 @@ public class BetterItemGetBehaviour : ItemPushPanel
         body.At.Scale = Vector3.One;
         Clock.Stop(clock);
         float flight = ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId);
-        if (flight <= 0) { BeginAutoEquip(item); return; }
+        if (flight <= 0) return;
         body.At.Scale = Vector3.Zero;
-        clock = Clock.AlarmAfter(flight, () =>
-        {
-            body.At.Scale = Vector3.One;
-            if (ShownItem == item) BeginAutoEquip(item);
-        });
-    }
-
-    void BeginAutoEquip(ItemModel item)
-    {
-        Model.BeginAutoEquip(item);
-        UpdateCoolTime(item.guid);
+        clock = Clock.AlarmAfter(flight, () => body.At.Scale = Vector3.One);
     }
 
     void DrawBetterEquip(ItemModel item)
     {
         ShowItemCell(item, m_EquipBehaviour, m_EquipName);
         m_EquipBehaviour.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
-        UpdateCoolTime(item.guid);
+        isPutOnAutomatically = Model.IsPutOnAutomatically(item);
+        m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
+        coolObj.SetActive(isPutOnAutomatically);
+        m_Reason.SetActive(!isPutOnAutomatically);
     }
 
     /// <summary>
     /// True if a press puts the piece on immediately. For better qualities, the bag opens instead, so that the player can compare.
     /// </summary>
-    static bool IsPutOnAtOnce(ItemModel item) =>
-        Model.IsPutOnWithoutPlayer(item.guid)
+    bool IsPutOnAtOnce(ItemModel item) => isPutOnAutomatically
         || item.config?.ItemColor <= (PlayerDatas.Instance.baseData.LV >= GeneralDefine.BlueEquipJumpLevel ? Blue : White);
 
-    void UpdateCoolTime(string guid)
+    protected override void OnLateStep()
     {
-        if (ShownItem is not { } item) return;
-        m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
-        double left = Model.GetAutoEquipTime(Model.currentEquipGuid);
-        coolObj.SetActive(left > 0);
-        m_Reason.SetActive(left <= 0);
-        if (left <= 0 || (int)left == shownSeconds) return;
-        shownSeconds = (int)left;
-        coolTimeText.Write(Language.Get("GoodEquip_Countdown", shownSeconds));
+        int left = (int)MathF.Ceiling(MathF.Max(0, VisibleSeconds - SecondsShown));
+        if (!isPutOnAutomatically || left == shownSeconds) return;
+        shownSeconds = left;
+        coolTimeText.Write(Language.Get("GoodEquip_Countdown", left));
     }
 
     void PutOnBetterEquip() { if (ShownItem is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }
