@@ -8,20 +8,19 @@ public static class AutomaticOffers
 {
     const int QuietMinutesAfterCreation = 30;
 
+    /// <summary>Offers also wait until nobody has pressed anything for a minute. The player finds them after his pause.</summary>
     /// <param name="offer">Name of the offer's window.</param>
-    public static bool MayOpen(string offer) =>
-        IsPlayerIdle && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
+    public static bool MayOpen(string offer) => IsPlayerIdle && !PlayerActivity.IsPresent
+        && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= QuietMinutesAfterCreation && !WasSeen(offer);
 
-    /// <summary>
-    /// True if nobody has pressed anything for a minute, the hero is alive, and no window covers the screen. The player finds the offer after his pause.
-    /// </summary>
+    /// <summary>True if neither the player nor his hero has anything to do, and no window covers the screen.</summary>
     internal static bool IsPlayerIdle
     {
         get
         {
             var windows = WindowCenter.Instance;
             return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
-                && !Interruptions.MustWait && PlayerActivity.IsResting && !PlayerActivity.IsPresent && PlayerDatas.Instance.hero is
+                && !Interruptions.MustWait && PlayerActivity.IsResting && PlayerDatas.Instance.hero is
                 {
                     ActorInfo.serverDie: false, LockTarget: null,
                     State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Hurt or E_ActorState.Die),

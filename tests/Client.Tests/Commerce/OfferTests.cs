@@ -113,7 +113,9 @@ public class OfferTests
         Assert.True(player.Sees(static () => Windows.IsOpen<ExtendWin>(), 5));
         Assert.False(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), 2));
         player.Play.Key(Key.Escape);
-        Assert.True(player.Sees(static () => Windows.IsOpen<VipExperienceWin>(), CardSeconds));
+        // Now and then he presses something.
+        for (int i = 0; i < 8 && !Windows.IsOpen<VipExperienceWin>(); i++) player.Play.Wait(15).Key(Key.Tab);
+        Assert.True(Windows.IsOpen<VipExperienceWin>());
     });
 
     /// <summary>The health bar of a boss hides the badge. The boss may die while another window replaces the main screen.</summary>
