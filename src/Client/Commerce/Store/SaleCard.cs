@@ -40,11 +40,11 @@ public class SaleCard : Component
 
     /// <summary>
     /// Sets the text and action of the button. If the offer isn't available, the reason replaces the button. If the hero's level is too low for one
-    /// of the items, the card already says so, and has no button.
+    /// of the items, the card already says so, and he can't buy.
     /// </summary>
-    public void SetButton(string text, Action onClick, string? unavailableReason = null)
+    public void SetButton(string text, Action onClick, string? unavailableReason = null, bool isPurchase = true)
     {
-        buybtn.SetActive(unavailableReason is null && !isLevelTooLow);
+        buybtn.SetActive(unavailableReason is null && !(isPurchase && isLevelTooLow));
         soldText.SetActive(unavailableReason is not null);
         btnText.Text = text;
         soldText.Write(unavailableReason);
