@@ -16,5 +16,5 @@ public class DungeonEndCoolDownWin : DungeonTimeWindow
     protected override DateTime GetEndTime() =>
         IsRunning(DungeonCoolDownType.PickUpTime) ? TimeUtility.ServerNow : Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart);
     protected override bool ShowsType(DungeonCoolDownType type) => type is DungeonCoolDownType.PickUpTime or DungeonCoolDownType.FightStart;
-    protected override string Format(int seconds) => TimeUtility.SecondsToDHMSCHS(seconds);
+    protected override string Format(int seconds) => TimeUtility.SecondsToHMS(seconds);
 }
