@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Base of the damage rankings for large boss fights: the boss's health, the best players or guilds, and the hero's own rank.</summary>
+/// <summary>Base of the damage rankings for large boss fights: the boss's lost health, the best players or guilds, and the hero's own rank.</summary>
 public abstract class GreatHuntHintWin : Window
 {
     Label m_Progress, m_MyRank, m_MyHurt;
@@ -14,7 +14,7 @@ public abstract class GreatHuntHintWin : Window
     protected virtual void Display()
     {
         var mission = Model.mission;
-        m_Progress.Text = $"{mission.remainHPPer}%";
+        m_Progress.Text = $"{100 - mission.remainHPPer}%";
         HurtRankRow.Show(m_Ranks, mission.hurtInfo);
         m_MyHurt.Text = UIHelper.ReplaceLargeNum(mission.myHurtTotal);
         m_MyRank.Text = mission.myRank == 0 ? "" : mission.myRank.ToString();
