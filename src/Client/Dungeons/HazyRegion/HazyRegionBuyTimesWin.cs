@@ -52,6 +52,7 @@ public class HazyRegionBuyTimesWin : Window
 public class HazyRegionAutoSetWin : Window
 {
     OnOffToggle m_Auto;
+    PressButton m_ViewLog;
     Label m_From, m_Note;
 
     static HazyRegionModel Model => HazyRegionModel.Instance;
@@ -59,6 +60,7 @@ public class HazyRegionAutoSetWin : Window
     protected override void AddListeners()
     {
         m_Auto.AddListener(Switch);
+        m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
         ListenWhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Draw);
     }
 
