@@ -28,18 +28,12 @@ public class DemonJarVictoryWin : DungeonEndWin
         m_VictoryFontContainer.SetActive(!first);
         m_DoubleChallenge.SetActive(!isHelper && Jars.isDoubleAward
             && DemonJarConfig.Get(Jars.GetBossIdByLine(Result.lineID)) is { CanEnterTimes: 0 });
-        var rewards = GetRewards();
-        m_RewardsScroll.IfAlive()?.Init(rewards);
+        m_RewardsScroll.IfAlive()?.Init(GetRewards());
         string winner = Model.mission.hurtInfo?.Where(static one => one.rank == 1)
             .Select(static one => UIHelper.ServerStringTrim(one.playerName ?? ""))
             .FirstOrDefault() ?? "";
         m_Winner.Write(winner == "" ? Language.Get("Jar_Chest") : Language.Get("Jar_Winner", Texts.Escape(winner)));
-        if (!isHelper && winner != "") WriteToChat(winner, rewards);
     }
-
-    /// <summary>The window closes after some seconds, so a player who fights by hand may miss it.</summary>
-    static void WriteToChat(string winner, IEnumerable<Item> rewards) => SysNotifyMgr.Instance.ShowTip("Jar_Result", winner, Result.rank,
-        string.Join(", ", rewards.Select(static one => $"{ItemConfig.Get(one.id)?.ItemName} ×{one.count}")));
 
     protected override void OnAfterClose()
     {
