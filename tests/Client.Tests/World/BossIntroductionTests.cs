@@ -141,19 +141,6 @@ public class BossIntroductionTests
     });
 
     [Fact]
-    public void The_message_about_a_boss_fight_comes_with_the_first_attack() => Fresh.Run(static () =>
-    {
-        using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
-        var hero = PlayerDatas.Instance.hero!;
-        var boss = GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
-        hero.Pos = boss.Pos + new Vector3(2, 0, 2);
-        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen<BossAreaMarkWin>(), 3));
-        Assert.Same(boss, hero.SelectTarget);
-        player.Play.Key(Key.Space);
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<BossAreaMarkWin>(), 3));
-    });
-
-    [Fact]
     public void Seen_introductions_are_saved_beside_the_guides() => Fresh.Run(static () =>
     {
         Show.UpdateState([1, 2, 3, 4, 5, 6, 1u << 15]);

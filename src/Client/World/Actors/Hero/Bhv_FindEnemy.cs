@@ -62,10 +62,9 @@ public class Bhv_FindEnemy : Component
         if (found is null) hero.SelectTarget = null;
         else if (found.CanAtked())
         {
-            // Set first, because the selection is announced at once.
-            if (IsBoss(found)) hero.BossNearby = found;
             hero.SelectTarget = found;
             if (!IsBoss(found)) return;
+            hero.BossNearby = found;
             if (chosen is not null && !HeroControl.IsBossPlayersChoice(hero)) hero.LockTarget ??= found;
         }
     }
