@@ -83,8 +83,6 @@ public class FairyLeagueTests
         int[] kettles = gives.fairyLeagueCrystals;
         Assert.Equal([0, 4], ((int[])[1, 2]).Select(side => gives.GetCrystalIndex(kettles[1], side)));
         Assert.Equal(-1, gives.GetCrystalIndex(1, 1));
-        // A member gets an eighth of his guild's reward, and at least one of each item.
-        Assert.Equal([49, 1, 1, 1, 1], gives.GetMemberReward(80, 1).OrderByDescending(static one => one.count).Select(static one => one.count));
     });
 
     static TestWorld World(ushort house = 5)

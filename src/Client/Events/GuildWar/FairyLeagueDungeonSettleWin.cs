@@ -63,7 +63,7 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
         int place = MatchCount > 1 && Model.fairyLeagueSession != SecondRound ? 0 : FairyLeagueRules.GetPlace(Group, IsMatchForFirstPlace, HasWon);
         bool hasPlaceReward = place > 0 && place <= Rules.fairyLeagueRankAwardMaxRank;
         m_ContainerRankAward.Active = hasPlaceReward;
-        if (hasPlaceReward) m_RankItems.ShowItems(Rules.GetMemberReward(Model.afterGroupWorldLevel, place));
+        if (hasPlaceReward) m_RankItems.ShowItems(Rules.GetFairyLeagueRankReward(Model.afterGroupWorldLevel, place) ?? []);
         bool hasStreakReward = HasWon && Group == FairyLeagueRules.BestGroup && IsMatchForFirstPlace && ShowStreak();
         m_ContainerWinStreakAward.Active = hasStreakReward;
         m_ContainerFairyAward.Active = hasPlaceReward || hasStreakReward;

@@ -34,7 +34,7 @@ public class FairyLeagueRankAwardCell : CellView
     {
         const int guildsPerGroup = FairyLeagueRules.GuildsPerGroup;
         m_Rank.Text = Language.Get("FairyLeageuNew_3", FairyModel.GetFairyGradeLabel(rank), (rank - 1) % guildsPerGroup + 1);
-        m_Items.ShowItems(KingFairyModel.Rules.GetMemberReward(worldLevel, rank));
+        m_Items.ShowItems(KingFairyModel.Rules.GetFairyLeagueRankReward(worldLevel, rank) ?? []);
         m_Bottom.SetActive(rank % 2 == 0);
     }
 }

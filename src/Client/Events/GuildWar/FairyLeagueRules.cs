@@ -16,8 +16,6 @@ public partial class FairyLeagueRules
     /// <summary>Skill ids of the first level of two buffs: one for the opponents of a guild on a winning streak, one from pickups.</summary>
     public const int StreakHandicapSkill = 9041, PickupSkill = 9051;
     internal const int BestGroup = 5, GuildsPerGroup = 4;
-    /// <summary>A guild's reward for its place is divided by this number.</summary>
-    const int RewardParts = 8;
     const float CellSize = 0.5f, FullPercent = 100;
 
     readonly Dictionary<int, Dictionary<int, List<Item>>> m_FairyLeagueRankRewards = [];
@@ -135,7 +133,7 @@ public partial class FairyLeagueRules
         return gifts.GetValueOrDefault(UIHelper.GetIntervalAward(gifts.Keys, worldLevel)) is [var gift, ..] ? gift : null;
     }
 
-    /// <summary>A guild's reward for its place, by the world level at which the groups were drawn.</summary>
+    /// <summary>What each member who took part gets for his guild's place, by the world level at which the groups were drawn.</summary>
     public List<Item>? GetFairyLeagueRankReward(int worldLevel, int rank)
     {
         static List<Item>? FindAward(Dictionary<int, List<Item>> places, int rank) =>
@@ -147,17 +145,13 @@ public partial class FairyLeagueRules
             .FirstOrDefault(static found => found is not null);
     }
 
-    /// <summary>Returns the reward of one member who took part, which is a share of the guild's reward. Item counts are rounded up.</summary>
-    internal List<Item> GetMemberReward(int worldLevel, int rank) =>
-        (GetFairyLeagueRankReward(worldLevel, rank) ?? []).ConvertAll(static item => new Item(item.id, (item.count + RewardParts - 1) / RewardParts));
-
     /// <summary>A guild's place in the league. Each group has four places; the best group comes first.</summary>
     /// <param name="isForFirstPlaces">True if the match was for the first two places of the group.</param>
     internal static int GetPlace(int group, bool isForFirstPlaces, bool won) =>
         group is < 1 or > BestGroup ? 0 : (BestGroup - group) * GuildsPerGroup + (isForFirstPlaces ? 1 : 3) + (won ? 0 : 1);
 }
 
-/// <summary>Rewards for a guild's place in the league, by world level.</summary>
+/// <summary>Rewards of each member for his guild's place in the league, by world level.</summary>
 public class FairyLeagueRankAwardConfig : TableRow<FairyLeagueRankAwardConfig>
 {
     public int ID, WorldLV, Rank;

@@ -32,14 +32,15 @@ sealed partial class FairyLeague
     }
 
     /// <summary>
-    /// Sends a hero his part of the prize of the guild for which he fought. Heroes who didn't take part get a smaller gift the next day.
+    /// Sends a hero the prize for the place of the guild for which he fought. Heroes who didn't take part get a smaller gift the next day.
     /// </summary>
     void GivePrize(LeagueData league, Hero hero, List<uint> ranking)
     {
         bool fought = league.GuildByHero.TryGetValue(hero.ID, out uint guild);
         if (ranking.IndexOf(fought ? guild : GuildFeature.GetGuild(hero)?.Id ?? 0) + 1 is not (> 0 and var rank)) return;
         if (!fought) { if (Functions.IsOpen(hero, FuncIds.GuildWar)) league.AbsentHeroes[hero.ID] = rank; return; }
-        World.Get<Mail>().Send(hero, "League_Prize", Gift.FromItems(Rules.GetMemberReward(league.WorldLevel, rank)), hero.Name, $"{rank}");
+        var prize = Gift.FromItems(Rules.GetFairyLeagueRankReward(league.WorldLevel, rank) ?? []);
+        World.Get<Mail>().Send(hero, "League_Prize", prize, hero.Name, $"{rank}");
         World.ReportActivity(hero, HeroActivity.JoinedLeague);
     }
 
