@@ -294,7 +294,9 @@ public class FairyLeagueTests
         // The guild that has won both rounds of the best group gets the cup and the first place.
         uint winner = book.Matches.First(static one => one is { Round: 1, Group: 5 }).Winner;
         Assert.Equal((winner, winner), (book.Champion, book.Ranking[0]));
-        Assert.Equal((1, 0, 0), (book.WinStreak, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
+        Assert.Equal((1, 0), (book.WinStreak, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
+        // For ending the streak it gets the reward that the old champions would have got for their fourth win.
+        Assert.Equal([4], book.Gifts);
         // The old leader receives the gift that she has not given to a member yet.
         Assert.Equal([Rules.GetStreakAward(2)![0].id, Rules.GetStreakAward(2)![1].id],
             world.Hero.Saved<Mail.Mailbox>().Mails.Single(static letter => letter.Text.Contains("League_GiftLeft")).Items.Select(static thing =>

@@ -46,7 +46,8 @@ abstract class LeagueShow : WindowShow
     protected static void ReceiveChampion(int guild, int leader, int run) => PackageRegedit.Distribute(new HA003_tagUniversalGameRecInfo
     {
         Type = 69, UniversalGameRec =
-        [new() { StrValue1 = "House of the Heron", StrValue2 = "", StrValue3 = "", Value1 = (uint)guild, Value2 = (uint)leader, Value3 = (uint)run, Value4 = 1 }],
+        [new() { StrValue1 = "House of the Heron", StrValue2 = "", StrValue3 = "", Value1 = (uint)guild, Value2 = (uint)leader, Value3 = (uint)run, Value4 = 1,
+            Value5 = 2 }],
     });
 
     internal static void ReceiveRanking(byte won = 0)

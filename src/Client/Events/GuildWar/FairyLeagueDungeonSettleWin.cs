@@ -72,18 +72,15 @@ public class FairyLeagueDungeonSettleWin : DungeonEndWin
         m_LayoutRank.OffsetMin = m_LayoutRank.OffsetMin with { Y = height };
     }
 
-    /// <summary>
-    /// Shows the reward for the guild's own winning streak. If it has ended the champion's streak, this is mentioned, but brings no reward. Returns
-    /// false if there is nothing to show.
-    /// </summary>
+    /// <summary>Shows the reward for the champion's winning streak, or for ending it. Returns false if there is none.</summary>
     bool ShowStreak()
     {
-        int wins = Model.fairyLeagueHelp.GetOpponentStreak(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red) + 1;
-        int endedStreak = Model.fairyLeagueHelp.GetOpponentStreak(Camp);
-        var gifts = Rules.GetStreakAward(wins);
-        m_WinStreakItems.ShowItems(gifts ?? []);
-        m_WinStreakType.Text = gifts is null ? Language.Get("FairyLeageuNew_2", endedStreak) : Language.Get("FairyLeageuNew_1", wins);
-        return gifts is not null || endedStreak > 0;
+        int ownStreak = Model.fairyLeagueHelp.GetOpponentStreak(Camp == (int)FairyCampType.Red ? (int)FairyCampType.Blue : (int)FairyCampType.Red);
+        int longestStreak = Math.Max(ownStreak, Model.fairyLeagueHelp.GetOpponentStreak(Camp));
+        if (Rules.GetStreakAward(longestStreak + 1) is not { } gifts) return false;
+        m_WinStreakItems.ShowItems(gifts);
+        m_WinStreakType.Text = Language.Get(ownStreak == longestStreak ? "FairyLeageuNew_1" : "FairyLeageuNew_2", longestStreak);
+        return true;
     }
 }
 

@@ -32,16 +32,11 @@ public class KingFairyAllotWin : Window
         RefreshFairyMember();
     }
 
-    /// <summary>The streak whose reward the leader gives away now. The oldest one comes first.</summary>
-    internal static int Streak => KingFairyRewardWin.GetRewardedStreaks(KingFairyModel.Rules, 0, KingFairyModel.Instance.kingFairyData.multipleWinCnt)
-        .TakeLast(KingFairyModel.Instance.kingFairyData.allotCnt).FirstOrDefault();
-
     void ShowReward()
     {
-        var (king, rules) = (KingFairyModel.Instance.kingFairyData, KingFairyModel.Rules);
-        int streak = Streak;
-        m_Items.ShowItems(rules.GetStreakAward(streak) ?? []);
-        m_Reason.Text = Language.Get("League_GiveWords", streak, king.allotCnt);
+        var king = KingFairyModel.Instance.kingFairyData;
+        m_Items.ShowItems(KingFairyModel.Rules.GetStreakAward(king.finalCnt) ?? []);
+        m_Reason.Text = Language.Get("League_GiveWords", king.finalCnt, king.allotCnt);
     }
 
     protected override void OnAfterClose() => Model.IsOnAllot = false;

@@ -2,6 +2,7 @@ namespace Vexal.UI;
 
 /// <summary>The champion guild, its leader and its winning streak.</summary>
 /// <param name="allotCnt">Number of streak rewards that the leader has not given away yet.</param>
+/// <param name="finalCnt">The winning streak whose reward he gives away next.</param>
 public record KingFairyData(int fairyId = 0, string fairyName = "", int leaderId = 0, int multipleWinCnt = 0, int allotCnt = 0, int finalCnt = 0)
 {
     /// <summary>The leader's equipment and name for the 3D model. It arrives later than the other values.</summary>

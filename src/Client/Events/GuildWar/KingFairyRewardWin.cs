@@ -28,12 +28,12 @@ public class KingFairyRewardWin : Window
             if (count != next) m_ScrollerControl.AddCell(ScrollerDataType.Header, count);
         m_ScrollerControl.Restart();
         m_WinStreakCount.Text = Language.Get("FamilyMatchLianWinTimes", Model.hasKingFairy ? wins : "-");
-        m_Allot.SetCaption(Language.Get("League_GiveTo", KingFairyAllotWin.Streak));
+        m_Allot.SetCaption(Language.Get("League_GiveTo", Model.kingFairyData.finalCnt));
         m_Allot.SetActive(Model.IsSelfLeader && Model.kingFairyData.allotCnt > 0);
     }
 
     /// <summary>The winning streaks that bring a reward. If the current streak has reached the limit, one more is listed.</summary>
-    internal static IEnumerable<int> GetRewardedStreaks(FairyLeagueRules rules, int wins, int limit)
+    static IEnumerable<int> GetRewardedStreaks(FairyLeagueRules rules, int wins, int limit)
     {
         int step = Math.Max(1, rules.multipleWinIntervalGet);
         for (int count = rules.multipleWinStartGet; count <= (wins >= limit ? limit + step : limit); count += step) yield return count;

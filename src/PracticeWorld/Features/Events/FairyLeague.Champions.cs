@@ -59,8 +59,10 @@ sealed partial class FairyLeague
     {
         bool isSameChampion = guild == league.Champion;
         if (!isSameChampion) MailLeftStreakGifts(league);
-        league.WinStreak = isSameChampion ? league.WinStreak + 1 : 1;
-        if (Rules.GetStreakAward(league.WinStreak) is not null) league.Gifts.Add(league.WinStreak);
+        // The guild that ends a winning streak gets what the old champions would have got for one more win.
+        int rewardedStreak = league.WinStreak + 1;
+        league.WinStreak = isSameChampion ? rewardedStreak : 1;
+        if (Rules.GetStreakAward(rewardedStreak) is not null) league.Gifts.Add(rewardedStreak);
         uint leader = GetCaptain(guild)?.ID ?? 0;
         if (leader != league.Leader && FindHero(league.Leader) is { } oldLeader) TakeCup(oldLeader);
         if (leader != league.Leader && FindHero(leader) is { } newLeader) World.Get<Mail>().GiveOrMail(newLeader, Rules.privilegeItemId);
@@ -99,7 +101,7 @@ sealed partial class FairyLeague
             Type = KingFairyModel.KING_FAIRY_INFO,
             UniversalGameRec = [new() { StrValue1 = league.ChampionName, StrValue2 = "", StrValue3 = "", Value1 = league.Champion,
                 Value2 = GetCaptain(league.Champion)?.ID ?? 0,
-                Value3 = (uint)league.WinStreak, Value4 = (uint)league.Gifts.Count }],
+                Value3 = (uint)league.WinStreak, Value4 = (uint)league.Gifts.Count, Value5 = (uint)league.Gifts.FirstOrDefault() }],
         });
     }
 
