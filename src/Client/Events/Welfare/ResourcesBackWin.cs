@@ -141,11 +141,18 @@ public class ResourcesBackBoxBack : Component
         ResourcesBackModel.Instance.ResourcesBackId = activity.ID;
         if (activity.GetMaxTimes(isFullReward) > 1) WindowCenter.Instance.Open<FindNumberWin>();
         else if (!isFullReward) ResourcesBackModel.RequestRecovery(false, (activity.ID, 1));
-        else RecoverOne(activity.ID, activity.GetPrice(1));
+        else RecoverOne(activity);
     }
 
-    /// <summary>A single recovery needs no confirmation: its price stands beside the button.</summary>
-    static void RecoverOne(int id, int price) { if (Diamonds.CanPay(price)) ResourcesBackModel.RequestRecovery(true, (id, 1)); }
+    /// <summary>The price stands beside the button, so the player is only asked if he would have to buy diamonds.</summary>
+    static void RecoverOne(ResourcesBackClass activity)
+    {
+        int price = activity.GetPrice(1);
+        if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.RequestRecovery(true, (activity.ID, 1)); return; }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price, activity.NameOfActivity, 1),
+            Language.Get("ResourceBack_Fetch"), null,
+            isYes => { if (isYes && Diamonds.CanPay(price)) ResourcesBackModel.RequestRecovery(true, (activity.ID, 1)); });
+    }
 }
 
 /// <summary>Lets the player choose how many times to recover.</summary>
