@@ -49,7 +49,7 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
         if (m_GradeBottom.Active) m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
         m_GradePer.SetActive(Result.totalGradeExp > 0);
         m_GradeExp.SetActive(Result.totalGradeExp > 0);
-        m_GradePer.Text = Language.Get("ExpFBGradePer");
+        if (Model.GetRewardRateWithGrade(MapIds.FairyLand, grade, out int rate)) m_GradePer.Text = Language.Get("ExpFBGradePer", rate);
         m_GradeExp.Text = UIHelper.ReplaceLargeNum(Result.totalGradeExp);
     }
 }
