@@ -45,10 +45,12 @@ public class CustomScenePlayTests
     public void The_hero_stays_in_the_gourd_court_until_the_player_leaves_or_is_away() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
+        HeroControl.Instance.IsFightSwitchedOn = false;
         foreach (bool isAway in (bool[])[false, true])
         {
             ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);
             Assert.True(player.Sees(static () => IsOnMap(MapIds.TreasureDungeonClient), 40), "in");
+            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<NormalDialogueWin>(), 15), "not led to the seller");
             Assert.True(PlayUntil(player, WindowCenter.Instance.IsOpen<DungeonGetTreasureVictoryWin>, 120), DescribeState());
             player.Play.Wait(15);
             Assert.True(IsOnMap(MapIds.TreasureDungeonClient), "sent home");

@@ -61,7 +61,8 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         m_Npc = CreateNpc<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
-        if (Hero is { } hero) HeroControl.Instance.BeginFight(hero);
+        // There is nobody to fight. It leads him to the NPC.
+        Hero?.Behaviour.StartHandupAI();
     }
 
     static WindowCenter Windows => WindowCenter.Instance;
