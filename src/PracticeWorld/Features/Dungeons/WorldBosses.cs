@@ -163,6 +163,7 @@ sealed class WorldBosses : Feature
 
     public override void OnMapEntered(Hero hero)
     {
+        ForgetRequests(hero);
         foreach (var (kind, at) in World.Get<Monsters>().GetDead()
             .Where(one => IsSharedBoss(one.Kind) && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId)) ShowStone(hero, kind, at);
     }
@@ -237,8 +238,9 @@ sealed class WorldBosses : Feature
     void Answer(Hero hero, CA223_tagCMNPCShowEnd request)
     {
         int boss = (int)request.NPCID;
-        if (requestedEntrances.Remove((hero.ID, boss)) && request.EndType == 0) hero.Saved<HeroData>().SeenEntrances.Add(boss);
+        if (requestedEntrances.Remove((hero.ID, boss))) hero.Saved<HeroData>().SeenEntrances.Add(boss);
     }
 
-    public override void OnDisconnected(Hero hero) => requestedEntrances.RemoveWhere(one => one.Hero == hero.ID);
+    public override void OnDisconnected(Hero hero) => ForgetRequests(hero);
+    void ForgetRequests(Hero hero) => requestedEntrances.RemoveWhere(one => one.Hero == hero.ID);
 }

@@ -36,10 +36,8 @@ public partial class BossShowModel
 
     /// <summary>In the open country the entrance begins only at this distance, when the hero comes to the boss and not to somebody nearby.</summary>
     const float EntranceDistance = 12;
-    /// <summary>If the hero has gone so far away, a waiting entrance is left out. The server requests it again when he comes back.</summary>
-    const float MaxWaitingDistance = 30;
-    /// <summary>The bosses whose entrances wait for the player, and where the hero was when the server requested them.</summary>
-    readonly Dictionary<int, Vector3> waitingShows = [];
+    /// <summary>The bosses whose entrances wait for the player.</summary>
+    readonly HashSet<int> waitingShows = [];
 
     static bool IsOpenCountry => MapConfig.Get(Map) is { MapFBType: 0 };
 
@@ -60,18 +58,18 @@ public partial class BossShowModel
     void WaitForPlayer(int npcId)
     {
         if (waitingShows.Count == 0) GlobalTimeEvent.Instance.secondEvent += CheckWaitingShows;
-        waitingShows[npcId] = Data.hero?.Pos ?? default;
+        waitingShows.Add(npcId);
     }
 
+    /// <summary>If the hero leaves the map, the entrance is left out. The server requests it again when he comes back.</summary>
     void CheckWaitingShows()
     {
-        foreach (var (npcId, place) in waitingShows.ToArray())
+        foreach (int npcId in waitingShows.ToArray())
         {
-            bool isStillNear = Data.hero is { } hero && HasShow(npcId, ByServer) && Vector3.Distance(hero.Pos, place) < MaxWaitingDistance;
-            if (isStillNear && IsPlayerBusy(npcId)) continue;
+            bool isOnMap = Data.hero is not null && HasShow(npcId, ByServer);
+            if (isOnMap && IsPlayerBusy(npcId)) continue;
             waitingShows.Remove(npcId);
-            if (isStillNear) Start(Map, npcId, forServer: true);
-            else if (Data.hero is not null) SendEnd(npcId, wasShown: false);
+            if (isOnMap) Start(Map, npcId, forServer: true);
         }
         if (waitingShows.Count == 0) GlobalTimeEvent.Instance.secondEvent -= CheckWaitingShows;
     }

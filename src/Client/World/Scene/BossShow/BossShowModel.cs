@@ -70,11 +70,14 @@ public partial class BossShowModel : Singleton<BossShowModel>
 
     /// <summary>
     /// Ends an entrance in the open country that has only just begun when the player presses something. The press reaches what he has aimed at, and
-    /// the server requests the entrance again.
+    /// the entrance comes later.
     /// </summary>
     void MakeWay()
     {
-        if (BossShowing && serverNotify && IsOpenCountry && PlayerActivity.IsPressTooEarlyFor(seenAt)) StopBossShow(wasShown: false);
+        if (!BossShowing || !serverNotify || !IsOpenCountry || !PlayerActivity.IsPressTooEarlyFor(seenAt)) return;
+        serverNotify = false;
+        StopBossShow();
+        WaitForPlayer(NpcID);
     }
 
     /// <summary>Starts the entrance that the table has for this map and NPC. Most have none.</summary>
@@ -144,17 +147,15 @@ public partial class BossShowModel : Singleton<BossShowModel>
     internal void ShowBossName() => Signals.RaiseEach(OnBossNameEvent);
 
     /// <summary>Called when the entrance has ended, or when the player skips it.</summary>
-    public void StopBossShow() => StopBossShow(wasShown: true);
-
-    void StopBossShow(bool wasShown)
+    public void StopBossShow()
     {
         if (!BossShowing) return;
         BossShowing = false;
         RestoreWorld();
         if (serverNotify)
         {
-            if (wasShown) lastShownAt = Clocks.Real;
-            SendEnd(NpcID, wasShown);
+            lastShownAt = Clocks.Real;
+            SendEnd(NpcID);
         }
         bool mayFight = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
         if (mayFight && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) HeroControl.Instance.ResumeFight(hero);
@@ -162,8 +163,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         Signals.RaiseEach(bossShowCompletedEvent);
     }
 
-    static void SendEnd(int npcId, bool wasShown = true) =>
-        GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId, EndType = (byte)(wasShown ? 0 : 1) });
+    static void SendEnd(int npcId) => GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId });
 
     /// <returns>True if the hero may continue to fight automatically. A dungeon that starts now decides that itself.</returns>
     static bool FinishShow(ActorShowConfig row)
