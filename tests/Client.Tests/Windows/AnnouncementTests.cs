@@ -22,20 +22,15 @@ public class AnnouncementTests
         TreasureModel.Instance.TryOpenNewGotTreasureWin();
     }
 
-    static void ShowNewPet() => RidingAndPetActivationModel.ShowNewPetWhenFree(PetInfoConfig.GetValues()[0].ID);
-
     [Theory]
-    [InlineData(nameof(RidingAndPetActivationWin))]
-    [InlineData(nameof(TreasureNewGotWin))]
     [InlineData(nameof(TreasureChapterWin))]
+    [InlineData(nameof(TreasureNewGotWin))]
     public void A_press_just_after_an_announcement_has_opened_reaches_the_button_behind_it(string news) => Fresh.Run(() =>
     {
         using var player = Player.AtHome(level: 20);
         player.Play.Wait(2);
         var menu = UITestDriver.GetClickPoint("SwitchShowBtn");
-        if (news == nameof(TreasureNewGotWin)) ShowNewTreasure();
-        else if (news == nameof(RidingAndPetActivationWin)) ShowNewPet();
-        else PopupWindowsProcessor.Instance.Add(news);
+        if (news == nameof(TreasureNewGotWin)) ShowNewTreasure(); else PopupWindowsProcessor.Instance.Add(news);
         Assert.True(player.Sees(() => IsOpen(news), 90));
         player.Play.Run(3).Click(menu);
         Assert.Equal((false, false), (IsOpen(news), MainPositionTween.isDefaultState));

@@ -103,39 +103,6 @@ public class NpcTests
         Assert.Equal((ushort)1, ((GA_NpcFightBoss)TestClient.Show(FirstId + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
     });
 
-    // A player who only watches must get on with his story afterwards.
-    [Fact]
-    public void A_pet_from_a_quest_is_presented_and_the_window_closes_by_itself() => Fresh.Run(static () =>
-    {
-        using var player = BeginWithFirstPet();
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>()));
-        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 25));
-    });
-
-    [Fact]
-    public void A_pet_that_the_player_has_looked_at_is_not_presented_any_more() => Fresh.Run(static () =>
-    {
-        using var player = BeginWithFirstPet();
-        Assert.True(player.Sees(static () => PetModel.Instance._DicPetBack.Count > 0, 3));
-        WindowCenter.Instance.Open<PetAttributeWin>();
-        player.Play.Wait(1);
-        WindowCenter.Instance.Close<PetAttributeWin>();
-        Assert.False(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 30));
-    });
-
-    static Player BeginWithFirstPet()
-    {
-        var player = Quests.StoryTests.Begin(8);
-        NewBieCenter.Instance.CompleteAllGuides();
-        var world = player.World;
-        world.RunAndWait(() =>
-        {
-            PracticeWorld.Features.Quests.GetQuests(world.Heroes.Single()).Done.UnionWith(Enumerable.Range(1001, 7));
-            world.Get<PracticeWorld.Features.Pets>().GiveFirstPet(world.Heroes.Single());
-        });
-        return player;
-    }
-
     // After the quest that gives the pup, it follows the hero and attacks his attackers.
     [Fact]
     public void The_pet_follows_and_defends_the_hero() => Fresh.Run(static () =>

@@ -81,8 +81,6 @@ public class PetAttributeMethods : Component
         if (PetInfoConfig.Get(id) is not { } row) return;
         petInfoConfig = row;
         Model.curPetId = id;
-        // If the window about this new pet is still waiting, the player no longer needs it.
-        PopupWindowsProcessor.Instance.Remove(nameof(RidingAndPetActivationWin), id);
         isAutoTrain = false;
         timePlay = 0;
         if (_rawImage.IfAlive() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });

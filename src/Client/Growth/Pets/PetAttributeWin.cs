@@ -18,7 +18,6 @@ public class PetAttributeWin : Window
     protected override void OnPreOpen()
     {
         Model.Wait = true;
-        RidingAndPetActivationModel.OnPetsSeen();
         PetModel.Event_H0704Add += AddPet;
         PetModel.Event_H0704Update += PetUpdate;
         PetModel.Event_SpiritPetPlay += OnSpiritPetPlay;

@@ -109,11 +109,7 @@ namespace Vexal.UI
             if (isNewlyActive) PetNow = pet;
             if (!isServerPrepare) return;
             RefreshRedPoints();
-            if (!known)
-            {
-                Signals.RaiseEach(Event_H0704Add);
-                if (!WindowCenter.Instance.IsOpen<PetAttributeWin>()) RidingAndPetActivationModel.ShowNewPetWhenFree(pet);
-            }
+            if (!known) Signals.RaiseEach(Event_H0704Add);
             else
             {
                 Signals.RaiseEach(Event_H0704Update, pet);

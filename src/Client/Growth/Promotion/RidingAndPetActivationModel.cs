@@ -41,39 +41,14 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
         PetAndMountNumList = [.. ConfigParse.GetMultipleStr<int>(GeneralDefine.GetInputString("MountPetDan", 2)) ?? []];
     }
 
-    /// <summary>True if the window opens without a press of the player. Then it also closes by itself.</summary>
-    internal bool IsUnrequested { get; private set; }
-
     public void RidingAndPetActivationSet(RidingAndPetActivation kind, int ActivateID, int SkillID, int lv)
     {
-        Store(kind, ActivateID, SkillID, lv);
+        RidingAndPetActivation1 = kind;
+        ActivateID1 = ActivateID;
+        SkillID1 = SkillID;
+        Lv = lv;
         WindowCenter.Instance.Open<RidingAndPetActivationWin>();
     }
-
-    /// <summary>
-    /// Shows a pet that joined the hero in the world, as soon as no fight and no other window is in the way. Until then the player may unlock a mount
-    /// or another pet, so the window gets the pet's id when it opens. It doesn't open if the player has been busy for so long that he knows the pet.
-    /// </summary>
-    internal static void ShowNewPetWhenFree(int pet) =>
-        PopupWindowsProcessor.Instance.Add(nameof(RidingAndPetActivationWin), pet, MaxSecondsToWait);
-
-    const double MaxSecondsToWait = 90;
-
-    /// <summary>The player looks at his pets, so none of them is news any more.</summary>
-    internal static void OnPetsSeen()
-    {
-        foreach (int pet in Pets._DicPetBack.Keys) PopupWindowsProcessor.Instance.Remove(nameof(RidingAndPetActivationWin), pet);
-    }
-
-    /// <param name="waitingPet">The pet that has waited for the window; 0 if the player has opened it by an unlock.</param>
-    internal void OnWindowOpening(int waitingPet)
-    {
-        IsUnrequested = waitingPet != 0;
-        if (IsUnrequested) Store(RidingAndPetActivation.PetActivation, waitingPet, 0, 1);
-    }
-
-    void Store(RidingAndPetActivation kind, int id, int skill, int level) =>
-        (RidingAndPetActivation1, ActivateID1, SkillID1, Lv) = (kind, id, skill, level);
 
     /// <summary>Food for one automatic feeding. Above the last threshold, the table means the first amount.</summary>
     public int PetAndHorseNeedDanNum(int exp) =>

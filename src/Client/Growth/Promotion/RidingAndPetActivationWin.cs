@@ -10,7 +10,6 @@ public class RidingAndPetActivationWin : CelebrationWin
     PropertyBehaviour?[] m_Properties = [];
     SkillButtonPet?[] m_Skills = [];
     SkillButtonPet m_SkillBtn1;
-    PressBesideCloser m_Panel;
 
     static RidingAndPetActivationModel Model => RidingAndPetActivationModel.Instance;
     static MountModel Mounts => MountModel.Instance;
@@ -20,9 +19,6 @@ public class RidingAndPetActivationWin : CelebrationWin
 
     protected override void OnPreOpen()
     {
-        Model.OnWindowOpening(functionOrder);
-        // If the window has come by itself, a press beside it can be too early for the player to have seen it.
-        m_Panel.SetActive(!Model.IsUnrequested);
         int id = Model.ActivateID1, rank = Model.Lv;
         m_Title.Write(Language.Get($"Companion_{Model.RidingAndPetActivation1}"));
         string name = IsPet ? UIHelper.AppendColor(PetInfoConfig.Get(id)?.Quality ?? 0, PetInfoConfig.Get(id)?.Name ?? "", true)
@@ -81,8 +77,6 @@ public class RidingAndPetActivationWin : CelebrationWin
         else if (HorseConfig.Get(Model.ActivateID1) is { } mount) UI3DModelExhibition.InstanceClone1.ShowHourse(mount.Model, stage);
         UI3DModelExhibition.InstanceClone1.Dance();
     }
-
-    protected override bool ClosesByItself => Model.IsUnrequested;
 
     protected override void OnPreClose()
     {

@@ -6,8 +6,7 @@ using Vexal.UI;
 /// </summary>
 public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcessor>
 {
-    /// <param name="lastTime">Real time after which the window isn't news any more.</param>
-    public record struct PopupWindow(string window, int functionId, double lastTime = double.PositiveInfinity);
+    public record struct PopupWindow(string window, int functionId);
 
     /// <summary>
     /// Seconds without an obstacle before a queued window opens. The player may be about to press something and would hit the window instead. Also,
@@ -42,14 +41,13 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     void RepeatInterruptedWindow()
     {
         if (currentWindow.window is { } present && WindowCenter.Instance.Get(present).IfAlive() is CelebrationWin { IsShown: true })
-            popupWindowQueue.Insert(0, currentWindow with { lastTime = double.PositiveInfinity });
+            popupWindowQueue.Insert(0, currentWindow);
     }
 
-    /// <param name="maxSeconds">Seconds after which the window doesn't open any more.</param>
-    public void Add(string name, int functionId = 0, double maxSeconds = double.PositiveInfinity)
+    public void Add(string name, int functionId = 0)
     {
         Remove(name, functionId);
-        popupWindowQueue.Add(new(name, functionId, Clocks.ExactReal + maxSeconds));
+        popupWindowQueue.Add(new(name, functionId));
     }
 
     /// <summary>
@@ -64,7 +62,6 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     protected override void OnLateStep()
     {
         if (returnWindow is not null) UpdateReturn(returnWindow);
-        popupWindowQueue.RemoveAll(static queued => Clocks.ExactReal > queued.lastTime);
         if (popupWindowQueue.Count == 0 || !CanOpen)
         {
             // A movement of the mouse only delays the window. Otherwise a player who never holds the mouse still would not see it.
