@@ -138,6 +138,18 @@ public class BossHomeTests
         Assert.True(player.Sees(static () => IsOnFloor(1), 30));
     });
 
+    // The boss comes back after a quarter of an hour. The hero must not attack him again then.
+    [Fact]
+    public void Auto_fight_ends_with_the_chosen_boss_in_the_boss_home_too() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        BossHomeWin.GoToNpc(HatCollector);
+        Monsters.Monster? FindBoss() => player.World.Get<Monsters>().FindBoss(HatCollector, BossHome.GetInstanceId(1));
+        Assert.True(player.Sees(() => FindBoss() is { } boss && boss.Health < boss.Config.DHP, 90));
+        player.World.RunAndWait(() => FindBoss()!.Health = 1);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Nobody, 25));
+    });
+
     // The player talks and looks into his bag. The card came back each time, as if it were new.
     [Fact]
     public void A_notice_that_the_player_has_not_asked_for_ends_although_windows_cover_it() => Fresh.Run(static () =>

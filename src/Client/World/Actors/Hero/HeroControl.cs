@@ -175,6 +175,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         else if (Clocks.Real - m_LastPreyTime is var absence && absence > BossAbsenceSeconds
             || m_HasMetBoss && absence > BossDropSeconds && !DropItemManager.HandupTryGetHeroItem(out _))
         {
+            // Forced, because the maps with several bosses are dungeons.
             hero.Behaviour.StopHandupAI(true);
             return;
         }
@@ -182,7 +183,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             m_LastTargetTime = Clocks.Real;
         else if (Clocks.Real - m_LastTargetTime > NoPreySeconds)
         {
-            hero.Behaviour.StopHandupAI();
+            hero.Behaviour.StopHandupAI(true);
             return;
         }
         if (Clocks.Real < m_NextHuntCheck || !m_FightsUntilQuest && (m_QuestPrey == 0 || prey != m_QuestPrey)) return;
