@@ -15,17 +15,16 @@ public static class PlayerActivity
     /// <summary>Seconds without input after which the player only watches. The longest text takes less time to read.</summary>
     const float PresentSeconds = 60;
     /// <summary>Seconds after a fight or an arrival in which the player looks at what he has won, and chooses what to do next.</summary>
-    const float RestSeconds = 10;
+    const float RestSeconds = 2;
     /// <summary>Seconds without input after which the player isn't about to press the next thing. Between two presses he reads and thinks.</summary>
-    const float CalmSeconds = 8;
+    const float CalmSeconds = 2;
 
     /// <summary>Seconds after an announcement or a tutorial in which no other announcement opens.</summary>
-    const float AnnouncementPauseSeconds = 20;
+    const float AnnouncementPauseSeconds = 5;
 
     /// <summary>Seconds after the last enemy's death in which a press can still be meant for him.</summary>
     const float JustOverSeconds = 1.5f;
 
-    static float s_LastTripTime = float.NegativeInfinity;
     static float s_LastReadTime, s_LastFightTime, s_LastEnemyTime = float.NegativeInfinity, s_LastAnnouncementTime = float.NegativeInfinity;
     static string? s_Announcement;
     static int s_AnnouncementOrder;
@@ -72,9 +71,6 @@ public static class PlayerActivity
     /// </summary>
     public static bool IsBusy => IsAiming || IsTyping || IsReading || IsFightingByHand;
 
-    /// <summary>True if the player has done nothing for a moment, or has gone.</summary>
-    public static bool IsCalm => IsAway || !IsBusy && QuietSeconds > CalmSeconds;
-
     /// <summary>True if the player has pressed or pointed at something in the last minute.</summary>
     public static bool IsPresent => SecondsSinceInput < PresentSeconds;
 
@@ -84,18 +80,12 @@ public static class PlayerActivity
     public static bool IsHeroOnTheWay =>
         HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
 
-    /// <summary>Seconds since the hero was last on his way to something.</summary>
-    internal static float SecondsSinceTrip => Clocks.Real - s_LastTripTime;
-
-    /// <summary>Seconds since the player last had a dialogue, another window or the menu of functions open.</summary>
-    internal static float SecondsSinceReading => Clocks.Real - s_LastReadTime;
-
     /// <summary>
     /// True while neither the player nor his hero has anything to do. Offers and announcements, which are never urgent, open only then, and not while
     /// the hero fights by himself.
     /// </summary>
-    public static bool IsResting => !IsBusy && HeroControl.Instance.ControlSource == HeroControlSource.Nobody && CanBeAnnounced
-        && SecondsSincePress > CalmSeconds && Clocks.Real - s_LastFightTime > RestSeconds;
+    public static bool IsResting => !IsTyping && !IsReading && !IsFightingByHand && HeroControl.Instance.ControlSource == HeroControlSource.Nobody
+        && CanBeAnnounced && SecondsSincePress > CalmSeconds && Clocks.Real - s_LastFightTime > RestSeconds;
 
     /// <summary>
     /// False while an announcement or a tutorial is open and for some seconds after it, so that the player can do something between two. Also false
@@ -145,7 +135,6 @@ public static class PlayerActivity
     internal static void Update(GA_Hero hero)
     {
         if (IsReading) s_LastReadTime = Clocks.Real;
-        if (IsHeroOnTheWay) s_LastTripTime = Clocks.Real;
         if (s_AnnouncementSeenAt == double.PositiveInfinity && s_Announcement is { } opening && WindowCenter.Instance.IsOpen(opening))
             s_AnnouncementSeenAt = Clocks.ExactReal;
         if (NewBieCenter.Instance.inGuiding || s_Announcement is { } window && WindowCenter.Instance.IsOpen(window))

@@ -45,7 +45,7 @@ public class CustomScenePlayTests
     public void The_hero_stays_in_the_gourd_court_until_the_player_leaves_or_is_away() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
-        HeroControl.Instance.IsFightSwitchedOn = false;
+        HeroControl.Instance.IsAutoOn = false;
         foreach (bool isAway in (bool[])[false, true])
         {
             ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);

@@ -8,11 +8,8 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
 {
     public record struct PopupWindow(string window, int functionId);
 
-    /// <summary>
-    /// Seconds without an obstacle before a queued window opens. The player may be about to press something and would hit the window instead. Also,
-    /// when the hero has reached an NPC, the dialogue opens only after the server's answer.
-    /// </summary>
-    const float MinCalmSeconds = 5;
+    /// <summary>When the hero has reached an NPC, the dialogue opens only after the server's answer.</summary>
+    const float MinCalmSeconds = 1;
 
     /// <summary>Seconds after the return from a dungeon in which its window can open. Later the player has gone on to something else.</summary>
     const float MaxSecondsAfterReturn = 3;
@@ -62,13 +59,8 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     protected override void OnLateStep()
     {
         if (returnWindow is not null) UpdateReturn(returnWindow);
-        if (popupWindowQueue.Count == 0 || !CanOpen)
-        {
-            // A movement of the mouse only delays the window. Otherwise a player who never holds the mouse still would not see it.
-            if (popupWindowQueue.Count == 0 || !PlayerActivity.IsAiming) calmSeconds = 0;
-            return;
-        }
-        if ((calmSeconds += Clocks.Step) < MinCalmSeconds || Interruptions.MustNewsWait) return;
+        if (popupWindowQueue.Count == 0 || !CanOpen) { calmSeconds = 0; return; }
+        if ((calmSeconds += Clocks.Step) < MinCalmSeconds) return;
         calmSeconds = 0;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
@@ -100,5 +92,5 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
         }
     }
 
-    bool CanOpen => IsInOpenWorld && IsFree && !Interruptions.MustWait && !PlayerActivity.IsBusy && PlayerActivity.CanBeAnnounced;
+    bool CanOpen => IsInOpenWorld && IsFree && !Interruptions.MustNewsWait && PlayerActivity.CanBeAnnounced;
 }
