@@ -33,6 +33,8 @@ public sealed class ModelAsset : LiveObject
     /// <summary>Colour and radius of the petals or leaves on the ground around it; null for none.</summary>
     public (Tint Colour, float Radius)? Litter { get; init; }
     public IReadOnlyList<ModelLight> Lights { get; init; } = [];
+    /// <summary>True for something thin and wide that lies on the ground. In a scene it follows the hills.</summary>
+    public bool FollowsGround { get; init; }
     public Material Material { get; init; } = new("Solid");
 
     /// <summary>True if the mesh is animated with several bones.</summary>

@@ -33,6 +33,7 @@ sealed class ModelReader
             Bones = reader.bones, MeshBones = reader.meshBuilder.UsedBones, Clips = reader.clips,
             Mesh = reader.meshBuilder.CreateMesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
             Colliders = reader.colliders, Floors = reader.meshBuilder.Floors, Lights = reader.lights, Litter = reader.groundLitter,
+            FollowsGround = ReadAttribute(text, "ground") is "true",
         };
     }
 

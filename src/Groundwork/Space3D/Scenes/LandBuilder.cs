@@ -155,20 +155,41 @@ sealed class LandBuilder
         if (!regions.TryGetValue(region, out var into)) regions[region] = into = ([], []);
         var model = one.Model;
         uint first = (uint)into.Vertices.Count;
-        foreach (uint index in model.Mesh.Indexes) into.Indexes.Add(first + index);
+        float groundHeight = ground.GetHeight(at.X, at.Z);
         foreach (var from in model.Mesh.Vertices)
         {
             var vertex = from;
             var slot = model.Palette[vertex.Bones.D].Colour * one.Tint;
             vertex.Position = Vector3.Transform(vertex.Position, one.Transform);
+            if (model.FollowsGround && ground.GetHeight(vertex.Position.X, vertex.Position.Z) - groundHeight is var rise && !float.IsNaN(rise))
+                vertex.Position.Y += rise;
             vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, one.Transform));
             vertex.Colour = new(ScaleByte(vertex.Colour.A, slot.R), ScaleByte(vertex.Colour.B, slot.G), ScaleByte(vertex.Colour.C, slot.B),
                 vertex.Colour.D);
             vertex.Bones = default;
             into.Vertices.Add(vertex);
         }
+        var indexes = model.Mesh.Indexes;
+        for (int i = 0; i < indexes.Length; i += 3)
+        {
+            uint a = first + indexes[i], b = first + indexes[i + 1], c = first + indexes[i + 2];
+            if (!IsUnderside(into.Vertices[(int)a].Position, into.Vertices[(int)b].Position, into.Vertices[(int)c].Position))
+                into.Indexes.AddRange([a, b, c]);
+        }
 
         static byte ScaleByte(byte value, float light) => Bytes4.ToByte(value / 255f * light);
+    }
+
+    /// <summary>
+    /// True for a triangle that faces the ground on which it lies. Far away, its edge would be a row of dark dots: sometimes a pixel wide and
+    /// sometimes nothing.
+    /// </summary>
+    bool IsUnderside(Vector3 a, Vector3 b, Vector3 c)
+    {
+        const float gap = .05f;
+        return Vector3.Cross(b - a, c - a).Y < 0 && IsLow(a) && IsLow(b) && IsLow(c);
+
+        bool IsLow(Vector3 point) => point.Y < ground.GetHeight(point.X, point.Z) + gap;
     }
 
     IEnumerable<SolidMesh> CreateTerrainMeshes()
