@@ -49,6 +49,43 @@ public class WindowPictureTests
         Assert.InRange(other, 0, 200);
     });
 
+    /// <summary>Models turn and dance in windows. A handle at the side or a jump must not end at the edge of the picture.</summary>
+    [Fact]
+    public void Models_in_windows_are_never_cut_off() => Fresh.Run(static () =>
+    {
+        const int width = 180, height = 240, gap = 20;
+        SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        using var window = new WindowHost();
+        var sheet = new TreeObject("Canvas").Add<Canvas>();
+        string[] names = ["treasure_201", "treasure_kettle", "pet_wick", "deep_carp", "inn_porter", "mage"];
+        var views = Array.ConvertAll(names, name => new TreeObject(name, sheet.At).Add<ModelView>(one =>
+        {
+            (one.Rect.AnchorMin, one.Rect.AnchorMax, one.Rect.Pivot) = (default, default, default);
+            (one.Rect.SizeDelta, one.Rect.Anchored) = (new(width, height), new(gap + Array.IndexOf(names, name) * (width + gap), gap));
+            (one.Model, one.AlignsToFloor) = (name, true);
+        }));
+        foreach (var view in views) if (view.Figure!.FindBelow<AnimationStateMachine>(true) is { } machine) machine.Enabled = false;
+        var cut = new HashSet<string>();
+        for (int step = 0; step < 8; step++)
+        {
+            foreach (var figure in views.Select(static view => view.Figure!))
+            {
+                figure.At.LocalAngles += new Vector3(0, 45, 0);
+                figure.FindBelow<ModelPose>(true)?.SetPose(step % 2 == 0 ? "Idle_0" : "Dance", step / 8.0);
+            }
+            window.Frame(1 / 60.0);
+            using var shown = SKBitmap.FromImage(window.Capture());
+            bool IsDrawn(int x, int y) => shown.GetPixel(x, shown.Height - 1 - y) is var pixel && pixel.Red + pixel.Green + pixel.Blue > 40;
+            for (int i = 0; i < names.Length; i++)
+            {
+                int left = gap + i * (width + gap);
+                if (Enumerable.Range(left, width).Any(x => IsDrawn(x, gap) || IsDrawn(x, gap + height - 1))
+                    || Enumerable.Range(gap, height).Any(y => IsDrawn(left, y) || IsDrawn(left + width - 1, y))) cut.Add(names[i]);
+            }
+        }
+        Assert.Empty(cut);
+    });
+
     /// <summary>
     /// The garbage collector runs on a thread of its own. If it freed an image of the graphics card there, the card's data would be corrupted and
     /// the program would end without a message.

@@ -120,6 +120,16 @@ public class ModelRenderer : Drawn3D
     }
 
     Matrix4x4 GetBoneTransform(int carrier) => asset!.Bones[asset.MeshBones[carrier]].FromModel * bones[carrier].World;
+    /// <summary>The positions of the simplified mesh's vertices in the current pose, each moved by its first bone only.</summary>
+    internal IEnumerable<Vector3> GetPosedVertices()
+    {
+        if (asset is null) yield break;
+        var carriers = new Matrix4x4[BoneCount];
+        for (int i = 0; i < carriers.Length; i++) carriers[i] = fixedBones is null ? GetBoneTransform(i) : fixedBones[i] * At.World;
+        foreach (var vertex in (asset.Mesh.CoarseVersion ?? asset.Mesh).Vertices)
+            yield return Vector3.Transform(vertex.Position, carriers[vertex.Bones.A]);
+    }
+
     int BoneCount => fixedBones?.Length ?? bones.Length;
 
     /// <summary>
