@@ -14,6 +14,8 @@ public class TreasureDungeonMissionHintWin : Window
         ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyStateEvent),
             (Action<int, bool>)((skill, begins) => { if (bossSkillTipsConfig.Get(skill) is { mode: PortraitWarning }) m_Panel.SetActive(!begins); }));
         ListenWhileOpen(BossShowModel.Instance, nameof(BossShowModel.bossShowCompletedEvent), () => m_Panel.SetActive(true));
+        // The next boss comes while the hero and this window stay.
+        ListenWhileOpen(TreasureModel.Instance, nameof(TreasureModel.demonTreasureDungeonUpdate), (int _) => DrawBoss());
     }
 
     /// <summary>The panel stays hidden while the boss's entrance is shown.</summary>
@@ -22,6 +24,11 @@ public class TreasureDungeonMissionHintWin : Window
     protected override void OnActived()
     {
         base.OnActived();
+        DrawBoss();
+    }
+
+    void DrawBoss()
+    {
         var dungeons = TreasureModel.Instance;
         if (!dungeons.TryGetTreasureDungeon(MapIds.TreasureHall, PlayerDatas.Instance.baseData.dungeonLineId, out var dungeon)) { m_Level.Write(""); return; }
         int level = Math.Min(dungeon.currentLevel + 1, dungeon.maxLevel);
