@@ -38,7 +38,7 @@ public class RealmEquipWin : Window
         m_SuiteClose.AddListener(() => m_SuitPropertyWidget.SetActive(false));
         m_SuiteButton.AddListener(OpenSuiteAttr);
         m_SelectAppearance.AddListener(static () => Model.SetAppearance(Model.selectedLevel.value));
-        m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget));
+        m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget, m_SuitPropertyWidget));
         m_CandidateClose.AddListener(() => m_CandidateWidget.SetActive(false));
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
@@ -171,11 +171,21 @@ public class RealmEquipWin : Window
     {
         bool isRecommended = candidates.Exists(static piece => piece.selected is { value: true, dirty: true });
         m_CandidateWidget.IfAlive()?.Display(Model.selectedLevel.value, candidates, isRecommended);
-        if (isRecommended) m_CandidateWidget.SetActive(true);
+        if (!isRecommended) return;
+        m_CandidateWidget.SetActive(true);
+        m_SuitPropertyWidget.SetActive(false);
     }
 
-    public void OpenSuiteAttr() => Toggle(m_SuitPropertyWidget);
-    static void Toggle(Component? panel) => panel.SetActive(!(panel.IfAlive()?.Owner.Active ?? true));
+    public void OpenSuiteAttr() => Toggle(m_SuitPropertyWidget, m_CandidateWidget);
+
+    /// <summary>Opens or closes one of the two panels above the bag. There is only room for one.</summary>
+    static void Toggle(Component? panel, Component? other)
+    {
+        bool opens = !(panel.IfAlive()?.Owner.Active ?? true);
+        panel.SetActive(opens);
+        if (opens) other.SetActive(false);
+    }
+
     public void TriggerLast() => Model.SelectSet(Math.Max(1, Model.selectedLevel.value - 1));
     public void TriggerNext() => Model.SelectSet(Math.Min(Model.selectedLevel.value + 1, Model.GetUnLockedEquipSets().Count));
 }
