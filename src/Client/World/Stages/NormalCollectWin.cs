@@ -17,10 +17,12 @@ public partial class NormalCollectWin : Window
     {
         currentProgress = 0;
         m_SmoothSlider.ResetValue(0);
-        m_Work.Text = TaskModel.Instance.GetTaskAt((int)s_CollectInfo.PrepareID) ?? Language.Get("NormalCollectWin_Work");
+        int map = MapUtility.GetDataMapId();
+        m_Work.Text = TaskModel.Instance.GetTaskAt((int)s_CollectInfo.PrepareID)
+            ?? Language.Get(map == MapIds.SoulsDungeon ? "NormalCollectWin_Build" : "NormalCollectWin_Work");
         ShowProgress();
         endTime = TimeUtility.ServerNow.AddMilliseconds(s_CollectInfo.MaxTime);
-        m_FairyFeastTip.Owner.Active = MapUtility.GetDataMapId() == MapIds.GuildFeast;
+        m_FairyFeastTip.Owner.Active = map == MapIds.GuildFeast;
     }
 
     protected override void OnActived() { if (!PrepareHandler.Instance.isPreparing) CloseClick(); }
