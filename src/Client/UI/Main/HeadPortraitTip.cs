@@ -14,10 +14,10 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     ImageEx[] m_Buffs = [];
     TreeObject m_EmperorMark;
     /// <summary>
-    /// The hero's values when last shown. They are kept while a dialogue hides this part, because the hero may gain a level by handing in a quest.
+    /// The hero's level when last shown. It is kept while a dialogue hides this part, because the hero may gain a level by handing in a quest.
     /// </summary>
-    (int Level, int Health, int Attack) last;
-    /// <summary>Id of the hero to whom the values in <see cref="last"/> belong.</summary>
+    int lastLevel;
+    /// <summary>Id of the hero to whom <see cref="lastLevel"/> belongs.</summary>
     uint lastPlayerId;
     /// <summary>True if the hero has gained a level and the level-up window hasn't been shown yet.</summary>
     bool hasLevelUpToShow;
@@ -66,13 +66,13 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     void Show()
     {
         var hero = Hero.baseData;
-        if (lastPlayerId == Hero.PlayerId && hero.LV > last.Level && last.Level > 0)
+        if (lastPlayerId == Hero.PlayerId && hero.LV > lastLevel && lastLevel > 0)
         {
-            if (!hasLevelUpToShow) UpgradeWin.ValuesBefore = last;
+            if (!hasLevelUpToShow) UpgradeWin.LevelBefore = lastLevel;
             hasLevelUpToShow = true;
             TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.LevelUp);
         }
-        (lastPlayerId, last) = (Hero.PlayerId, (hero.LV, Hero.extersion.MaxHP, Hero.extersion.MAXATK));
+        (lastPlayerId, lastLevel) = (Hero.PlayerId, hero.LV);
         m_Head.Owner.Get<ImageEx>()!.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
         (m_Name.Text, m_Level.Text) = (UIHelper.FormatPlayerText(hero.PlayerName), Language.Get("Z1024", hero.LV));
         m_HealthText.Text = $"{hero.HP} / {Math.Max((int)hero.HP, Hero.extersion.MaxHP)}";

@@ -1,18 +1,19 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Shown when the hero gains a level: the new level, and the unlocked skill or the increased attributes. Closes after some seconds or with Escape.
+/// Shown when the hero gains a level: the new level, and the unlocked skill. Closes after some seconds or with Escape. The increased attributes
+/// appear in <see cref="AttributePromoteShowWin"/>.
 /// </summary>
 public partial class UpgradeWin : Window
 {
-    const float VisibleSeconds = 3;
+    const float VisibleSeconds = 3, Height = 96, HeightWithoutSkill = 56;
 
     Label m_Gain, m_Level;
     TreeObject m_Card;
     float secondsLeft;
 
-    /// <summary>The hero's values before the level-up. The new ones arrive shortly after the level.</summary>
-    internal static (int Level, int Health, int Attack) ValuesBefore { get; set; }
+    /// <summary>The hero's level before the level-up.</summary>
+    internal static int LevelBefore { get; set; }
 
     static PlayerDatas Hero => PlayerDatas.Instance;
 
@@ -36,12 +37,11 @@ public partial class UpgradeWin : Window
     {
         m_Level.Text = Language.Get("UpgradeWin_Level", Hero.baseData.LV);
         var learned = Hero.skill.GetAllSkill().Values
-            .Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > ValuesBefore.Level && row.LearnLVReq <= Hero.baseData.LV);
+            .Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > LevelBefore && row.LearnLVReq <= Hero.baseData.LV);
         // A passive skill gets no button, so the player is told where to find it.
         m_Gain.Text = learned.FirstOrDefault()?.skillCfg is { } skill
-            ? Language.Get(skill.FuncType == SkillModel.PASS_SKILL_TYPE ? "UpgradeWin_Passive" : "UpgradeWin_Skill", skill.SkillName)
-            : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - ValuesBefore.Health),
-                Math.Max(0, Hero.extersion.MAXATK - ValuesBefore.Attack));
+            ? Language.Get(skill.FuncType == SkillModel.PASS_SKILL_TYPE ? "UpgradeWin_Passive" : "UpgradeWin_Skill", skill.SkillName) : "";
+        m_Card.Get<UIRect>()!.Height = m_Gain.Text == "" ? HeightWithoutSkill : Height;
     }
 
     /// <summary>A warning about a boss's next skill uses the same place, so this window is hidden during it.</summary>
