@@ -174,7 +174,8 @@ public partial class MessageWin : Window
     {
         var windows = WindowCenter.Instance;
         float aboveButtons = HintAboveButtonsY - rectTransform.Height / 2;
-        bool isPlaceTaken = windows.IsOpen<NormalCollectWin>() || windows.IsOpen<PrepareWin>() || windows.IsOpen<PathfindingIconWin>();
+        bool isPlaceTaken = windows.IsOpen<NormalCollectWin>() || windows.IsOpen<PrepareWin>() || windows.IsOpen<PathfindingIconWin>()
+            || windows.IsOpen<PowerAddWin>();
         return isPlaceTaken ? MathF.Max(HintAboveProgressY, aboveButtons) : aboveButtons;
     }
 
