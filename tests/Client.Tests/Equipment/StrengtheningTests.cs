@@ -54,6 +54,35 @@ public class StrengtheningTests
         world.Ask(new CA5C7_tagCMActivateMasterPlusLV { ClassLV = set, MasterPlusLV = requiredLevel });
         Assert.Equal((uint)(requiredLevel * 1000 + set * 10), PracticeWorld.Features.EquipSuits.GetShowSwitch(world.Hero));
     });
+
+    /// <summary>The fights are made for heroes who have about four fifths of the recommended power.</summary>
+    [Theory]
+    [InlineData(45, 0.2, 0.4)]
+    [InlineData(70, 0.35, 0.55)]
+    [InlineData(120, 0.35, 0.55)]
+    [InlineData(160, 0.35, 0.55)]
+    public void A_usual_hero_owes_much_of_his_power_to_his_equipment(ushort level, double least, double most) => Fresh.Run(() =>
+    {
+        using var world = new TestWorld(level);
+        double GetPower() => world.Get<PracticeWorld.Features.HeroHealth>().GetAttributes(world.Hero).Power;
+        double power = GetPower();
+        Assert.InRange(power / PracticeWorld.ServerTables<PlayerLVConfig>.Get(level)!.fightPower, 0.75, 0.85);
+        var worn = PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip);
+        foreach (int slot in worn.Where(static one => one.Value.Row.EquipPlace <= 12).Select(static one => one.Key).ToArray()) worn.Remove(slot);
+        Assert.InRange(1 - GetPower() / power, least, most);
+    });
+
+    /// <summary>Otherwise he would be weaker than before, because less of his power now comes from his level.</summary>
+    [Fact]
+    public void A_hero_of_an_earlier_version_gets_the_usual_strengthening() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(160);
+        world.Do(() => world.World.Accounts.GetOrCreate("Ben").Hero =
+            new() { ID = world.World.Accounts.NewID(), Name = "Ben", Job = 1, Level = 160, StartLevel = 160, MapID = MapIds.Village });
+        world.Restart();
+        int Count(string name) => PracticeWorld.Features.EquipStrengthening.GetTotalLevel(world.World.Accounts.Find(name)!.Hero!);
+        Assert.Equal(Count("Ann"), Count("Ben"));
+    });
 }
 
 public class EquipStarTests

@@ -15,6 +15,8 @@ sealed class EquipStrengthening : Feature
         [JsonPropertyName("Places")] public Dictionary<int, SlotLevel> Slots = [];
         /// <summary>The master level of each equipment set.</summary>
         public Dictionary<int, int> Masters = [];
+        /// <summary>True when the hero has received the levels that are usual for his own.</summary>
+        public bool HasUsualLevels;
     }
 
     internal static SlotLevel GetSlot(Hero hero, int slotIndex) => hero.Saved<HeroData>().Slots.GetValueOrDefault(slotIndex) ?? new();
@@ -32,6 +34,45 @@ sealed class EquipStrengthening : Feature
     static ItemPlusConfig? GetRow(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
     static EquipPlusEvolveConfig? GetEvolveRow(int equipPlace, int evolveLevel) =>
         ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + evolveLevel);
+
+    static int GetMaxLevel(ItemConfig piece) =>
+        ServerTables<ItemPlusMaxConfig>.Get(GetSlotType(piece.EquipPlace) * 100 + piece.LV)?.levelMax ?? 0;
+
+    public override void OnHeroCreated(Hero hero) => AddUsualLevels(hero);
+    /// <summary>For heroes of earlier versions, in which strengthening added much less and the hero's own level more.</summary>
+    public override void OnStarted() { foreach (var hero in World.Accounts.Heroes) AddUsualLevels(hero); }
+
+    /// <summary>A hero who starts at a higher level has strengthened his equipment as others have at that level.</summary>
+    static void AddUsualLevels(Hero hero)
+    {
+        var data = hero.Saved<HeroData>();
+        if (data.HasUsualLevels) return;
+        data.HasUsualLevels = true;
+        var worn = Packs.GetPack(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= 12).ToArray();
+        foreach (var (slotIndex, piece) in worn)
+        {
+            var slot = GetSlot(hero, slotIndex);
+            int level = Math.Min(GetUsualLevel(hero.Level, piece.Row), GetMaxLevel(piece.Row));
+            if (level > slot.Level) data.Slots[slotIndex] = new() { Level = level, EvolveLevel = slot.EvolveLevel };
+        }
+        foreach (var set in worn.Where(static one => one.Value.Row.EquipPlace <= SuitSlots).GroupBy(static one => one.Value.Row.LV))
+        {
+            int lowest = set.Count() < SuitSlots ? 0 : set.Min(one => GetSlot(hero, one.Key).Level),
+                master = ServerTables<ItemPlusMasterConfig>.All.Where(row => row.ClassLV == set.Key && row.MasterPlusLV <= lowest)
+                    .Select(static row => row.MasterPlusLV).DefaultIfEmpty().Max();
+            if (master > data.Masters.GetValueOrDefault(set.Key)) data.Masters[set.Key] = master;
+        }
+    }
+
+    /// <summary>
+    /// From level 20 on, seven steps in 25 levels. A new piece gets one step with each level of the hero until it has as many. The next step never
+    /// needs a stone, because a hero who has just been created has none.
+    /// </summary>
+    static int GetUsualLevel(int heroLevel, ItemConfig piece)
+    {
+        int level = Math.Max(0, Math.Min((heroLevel - 20) * 7 / 25, heroLevel - piece.UseLV));
+        return GetRow(GetSlotType(piece.EquipPlace), level)?.costItemInfo is { Length: > 0 } ? level + 1 : level;
+    }
 
     public override void OnLogin(Hero hero)
     {
@@ -73,13 +114,14 @@ sealed class EquipStrengthening : Feature
 
     const string QuestTask = "strengthen";
 
+    static bool MustEvolve(int equipPlace, SlotLevel slot) => GetEvolveRow(equipPlace, slot.EvolveLevel + 1)?.NeedPlusLV <= slot.Level;
+
     void Answer(Hero hero, CA301_tagEquipPlus request)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(request.ItemIndex, out var piece)
             || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
         var (slot, type) = (GetSlot(hero, request.ItemIndex), GetSlotType(piece.Row.EquipPlace));
-        if (slot.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0)
-            || GetEvolveRow(piece.Row.EquipPlace, slot.EvolveLevel + 1)?.NeedPlusLV <= slot.Level) return;
+        if (slot.Level >= GetMaxLevel(piece.Row) || MustEvolve(piece.Row.EquipPlace, slot)) return;
         if (GetRow(type, slot.Level) is not { } row || !TryPay(hero, row)) return;
         slot.Level++;
         SaveSlot(hero, request.ItemIndex, slot);

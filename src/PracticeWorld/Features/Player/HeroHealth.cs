@@ -43,18 +43,27 @@ public sealed class HeroHealth : Feature
         public DateTime Died;
     }
 
-    /// <summary>Usual fighting power of a hero at this level. Base health, attack and defence are derived from it.</summary>
+    /// <summary>Usual fighting power of a hero at this level.</summary>
     internal static uint PowerAtLevel(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
+
+    const int LevelOfEvenGrowth = 32, PowerPerLevel = 480;
+
+    /// <summary>
+    /// The power that a hero owes to his level alone. From level 32 on, each level adds the same, because his equipment and its strengthening add
+    /// more and more.
+    /// </summary>
+    static int GetBasePower(int level) =>
+        (int)PowerAtLevel(Math.Min(level, LevelOfEvenGrowth)) + Math.Max(0, level - LevelOfEvenGrowth) * PowerPerLevel;
 
     /// <summary>The hero's total attributes: the base values of his level and those of all features.</summary>
     internal HeroAttributes GetAttributes(Hero hero)
     {
-        int power = (int)PowerAtLevel(hero.Level);
+        int power = GetBasePower(hero.Level);
         var sum = new HeroAttributes { Level = hero.Level };
         sum.Add(HeroAttributes.Health, power * 2);
         sum.Add(HeroAttributes.Attack, power / 10);
         sum.Add(HeroAttributes.Defence, power / 20);
-        // Health, attack and defence already add up to the usual power of the level.
+        // Health, attack and defence already add up to this power.
         sum.AddUncounted(HeroAttributes.HitRate, 100);
         sum.AddUncounted(HeroAttributes.Dodge, 20);
         World.ForEachFeature(feature => feature.AddAttributes(hero, sum));
