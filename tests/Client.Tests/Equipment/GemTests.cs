@@ -119,7 +119,7 @@ public class GemTests
         PackageRegedit.Distribute(new HA3B3_tagMCEquipPartPlusInfo { InfoList = [new() { PackType = 1, EquipIndex = slot, EquipPartStarLV = 4 }] });
         PackageRegedit.Distribute(new HA3BC_tagMCStoneInfo { InfoList = [new() { EquipPlace = slot, MaxStoneCount = 1, StoneInfo = [SmallGem] }] });
         EquipStrengthModel.Instance.jumpEquipPosition = EquipGemModel.Instance.jumpEquipPosition = place;
-        foreach (var (page, item, need) in ((int, int, int)[])[(0, Stone, 5), (3, SmallGem, 2)])
+        foreach (var (page, item, need) in ((int, int, int)[])[(0, Stone, 1), (3, SmallGem, 2)])
         {
             WindowCenter.Instance.Open<EquipFrameWin>(functionOrder: page);
             Assert.True(player.Sees(() => UITestDriver.Find($"0 / {need}") is not null, 5), $"page {page} doesn't show the material");

@@ -30,7 +30,7 @@ public class StrengtheningTests
         Assert.False(Model.HasEnoughMoney(place));
         Model.SendEquip(worn, 1);
         player.Sees(static () => false, 0.5);
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), 3021, 7));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), 3021, 3));
         Assert.True(player.Sees(() => Model.HasEnoughMoney(place)));
         Assert.Equal(4, Model.GetStrengthLevel(4, 1));
         Strengthen(5);
@@ -82,6 +82,20 @@ public class StrengtheningTests
         world.Restart();
         int Count(string name) => PracticeWorld.Features.EquipStrengthening.GetTotalLevel(world.World.Accounts.Find(name)!.Hero!);
         Assert.Equal(Count("Ann"), Count("Ben"));
+    });
+
+    /// <summary>Without them a new set could never be strengthened beyond +4.</summary>
+    [Fact]
+    public void Monsters_drop_the_stones_that_the_equipment_needs() => Fresh.Run(static () =>
+    {
+        const int ironOre = 3021, whetstone = 3231;
+        using var world = new TestWorld(160);
+        int? before = PracticeWorld.Features.EquipStrengthening.GetNextStone(world.Hero);
+        world.Do(() => PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip).Clear());
+        int? naked = PracticeWorld.Features.EquipStrengthening.GetNextStone(world.Hero);
+        Assert.Equal((whetstone, null), (before, naked));
+        using var other = new TestWorld(20);
+        Assert.Equal(ironOre, PracticeWorld.Features.EquipStrengthening.GetNextStone(other.Hero));
     });
 }
 

@@ -116,6 +116,19 @@ sealed class EquipStrengthening : Feature
 
     static bool MustEvolve(int equipPlace, SlotLevel slot) => GetEvolveRow(equipPlace, slot.EvolveLevel + 1)?.NeedPlusLV <= slot.Level;
 
+    /// <summary>The stone for the least strengthened slot. Null if no slot can be strengthened.</summary>
+    internal static int? GetNextStone(Hero hero)
+    {
+        var slots = Packs.GetPack(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= 12)
+            .Select(one => (Piece: one.Value.Row, Slot: GetSlot(hero, one.Key)))
+            .Where(static one => one.Slot.Level < GetMaxLevel(one.Piece) && !MustEvolve(one.Piece.EquipPlace, one.Slot))
+            .OrderBy(static one => one.Slot.Level);
+        foreach (var (piece, slot) in slots)
+            for (int level = slot.Level; GetRow(GetSlotType(piece.EquipPlace), level) is { } row; level++)
+                if (row.costItemInfo is [var stone, _]) return stone;
+        return null;
+    }
+
     void Answer(Hero hero, CA301_tagEquipPlus request)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(request.ItemIndex, out var piece)

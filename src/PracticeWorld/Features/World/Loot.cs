@@ -62,7 +62,7 @@ sealed class Loot : Feature
         var all = new List<(int Item, int Count)>
         {
             (itemByNpc.GetValueOrDefault(kind), RollCount(new(550, 4 * Always, Always), rank)),
-            (stones.First(one => one.Level <= hero.Level).Stone, RollCount(new(120, 3 * Always, 10 * Always), rank)),
+            (GetStone(hero), RollCount(new(120, 3 * Always, 10 * Always), rank)),
             (GetPotion(hero), RollCount(new(50, Always, 3 * Always), rank)), (OldCoin, RollCount(new(40, 3 * Always, 10 * Always), rank)),
             (chestByMap.GetValueOrDefault(map), RollCount(new(0, 100, 500), rank)),
         };
@@ -77,6 +77,9 @@ sealed class Loot : Feature
         if (RollCount(new(4, 30, 330), rank) > 0) all.Add((RollEquipment(hero, suit: true), 1));
         return all.Where(static one => one is { Item: > 0, Count: > 0 });
     }
+
+    /// <summary>The stone that the hero's equipment needs next, or the usual one of his level if it needs none.</summary>
+    static int GetStone(Hero hero) => EquipStrengthening.GetNextStone(hero) ?? stones.First(one => one.Level <= hero.Level).Stone;
 
     /// <summary>Items for mounts, pets, wings, god weapons and fashion.</summary>
     static IEnumerable<(int Item, int Count)> RollGrowthItems(Hero hero, int rank)
