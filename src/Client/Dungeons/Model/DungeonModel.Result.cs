@@ -40,6 +40,7 @@ public partial class DungeonModel
 
     static void ClearScreen()
     {
+        InterruptedWindows.Instance.Remember();
         WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open<MainInterfaceWin>();
