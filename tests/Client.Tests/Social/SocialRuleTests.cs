@@ -321,21 +321,30 @@ public class SocialRuleTests
             world.Do(() => world.Get<Teams>().OnMapEntered(world.Hero));
             return world.Sent.OfType<H0913_tagTeamMemberChangeMap>().Last(static one => one.PlayerID == Travellers.All[0].ID).MapID;
         }, (uint)MapIds.Village),
-        new("simulated members and friends gain a level with the hero, and he sees it at once", 30, static world =>
+        new("simulated members and friends gain levels overnight, and not with the hero", 30, static world =>
         {
             uint lan = Travellers.All[2].ID;
             CreateTeam(world);
             world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = lan });
             world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = lan });
             world.Wait(5);
+            ushort GetLevel()
+            {
+                ushort level = world.Last<HB902_tagGCTeamMemberInfo>()!.MemberList.First(one => one.PlayerID == lan).LV;
+                Assert.Equal(level, world.Last<HB304_tagGCSocialPlayers>()!.Player.First(one => one.PlayerID == lan).LV);
+                return level;
+            }
             world.Do(() =>
             {
-                world.Hero.Level = 31;
+                world.Hero.Level = 50;
                 world.World.ForEachFeature(feature => feature.OnLevelUp(world.Hero));
+                foreach (var feature in (Feature[])[world.Get<Teams>(), world.Get<Friends>()]) feature.OnNewDay(world.Hero);
             });
-            return (world.Last<HB902_tagGCTeamMemberInfo>()!.MemberList.First(one => one.PlayerID == lan).LV,
-                world.Last<HB304_tagGCSocialPlayers>()!.Player.First(one => one.PlayerID == lan).LV);
-        }, ((ushort)33, (ushort)33)),
+            int before = GetLevel();
+            world.Clock.Move(TimeSpan.FromDays(1).TotalSeconds);
+            world.Do(() => { foreach (var feature in (Feature[])[world.Get<Teams>(), world.Get<Friends>()]) feature.OnNewDay(world.Hero); });
+            return (before, (int)GetLevel());
+        }, (29, 49)),
         new("a traveller who invites to a hunt comes along", 40, static world =>
         {
             const int hunt = 31050;
@@ -346,7 +355,7 @@ public class SocialRuleTests
             (world.Hero.MapID, world.Hero.InstanceId) = (hunt, 1);
             world.Do(() => world.Get<DungeonAssist>().OnMapEntered(world.Hero));
             return (level, world.Last<HB206_tagMCHelpBattleCallResult>()?.PlayerID == lan.ID);
-        }, (42, true)),
+        }, (39, true)),
         new("a friend who arrives later sees the captain's traveller too, until both leave", 40, static world =>
         {
             const int hunt = 31050;
@@ -394,11 +403,17 @@ public class SocialRuleTests
         }, (118, 2)),
         new("who has most of it stands first, among his like", 30, static world =>
         {
-            foreach (var (name, level, job) in ((string, ushort, byte)[])[("Ben", 200, 2), ("Cy", 300, 1)]) world.Add(name, level, job);
             H1001_tagBillboard.tagBillboardList[] List(RankType list)
             {
                 world.Ask(new C1001_tagCWatchBillboard { Type = (byte)list });
                 return world.Last<H1001_tagBillboard>()!.Billboard;
+            }
+            // The levels of simulated players are those of this morning.
+            List(RankType.Level);
+            foreach (var (name, level, job) in ((string, ushort, byte)[])[("Ben", 200, 2), ("Cy", 300, 1)])
+            {
+                var hero = world.Add(name, 30, job);
+                hero.Level = level;
             }
             return (List(RankType.Level)[0].Name1, List(RankType.Job2FightPower)[0].Name1);
         }, ("Cy", "Ben")));

@@ -31,10 +31,16 @@ sealed partial class BossAssist : Feature
 
     static readonly HelpRequest[] simulatedRequests =
     [
-        new("note-warden", 9103, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016),
-        new("note-lantern", 9108, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
-        new("note-kiln", 9106, "Wen Three Hats", 2, 47, MapIds.RedTerraces, 13033),
+        CreateSimulatedRequest("note-warden", 9103, 22, MapIds.BambooPass, 13016),
+        CreateSimulatedRequest("note-lantern", 9108, 31, MapIds.LanternMarsh, 13027),
+        CreateSimulatedRequest("note-kiln", 9106, 47, MapIds.RedTerraces, 13033),
     ];
+
+    static HelpRequest CreateSimulatedRequest(string guid, uint player, ushort level, ushort map, int boss)
+    {
+        var person = Array.Find(PlayerDirectory.Adventurers, one => one.Id == player)!;
+        return new(guid, player, person.Name, person.Job, level, map, boss);
+    }
 
     HelpRequest? Find(string guid) =>
         Array.Find(simulatedRequests, one => one.Guid == guid.TrimEnd('\0')) ?? Requests.Find(one => one.Guid == guid.TrimEnd('\0'));
@@ -79,19 +85,19 @@ sealed partial class BossAssist : Feature
     }
 
     /// <summary>Sends the simulated players' requests that the hero has not fulfilled yet.</summary>
-    static void SendSimulatedRequests(Hero hero)
+    void SendSimulatedRequests(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function)) return;
         hero.Send(new HB001_tagGCAssistInfoList
         {
             AssistInfoList = [.. simulatedRequests.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid))
-                .Select(one => ToRecord(AtLevelFor(hero, one)))],
+                .Select(one => ToRecord(WithCurrentLevel(hero, one)))],
         });
     }
 
-    /// <summary>Simulated players are about as strong as the hero. He meets them as helpers and friends, too.</summary>
-    static HelpRequest AtLevelFor(Hero hero, HelpRequest request) =>
-        simulatedRequests.Contains(request) ? request with { Level = DungeonAssist.GetLevel(request.Player, hero) } : request;
+    /// <summary>The table only says from which level on heroes see a simulated player's request.</summary>
+    HelpRequest WithCurrentLevel(Hero hero, HelpRequest request) => simulatedRequests.Contains(request)
+        && World.Get<PlayerDirectory>().Find(request.Player, hero) is { } person ? request with { Level = person.Level } : request;
 
     static HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest request) => new()
     {
@@ -157,7 +163,7 @@ sealed partial class BossAssist : Feature
         if (GetNextThanks(helper) is not { } helpRequest) return;
         if (request.IsPreview == 1)
         {
-            helpRequest = AtLevelFor(hero, helpRequest);
+            helpRequest = WithCurrentLevel(hero, helpRequest);
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
             {
                 ItemID = ThanksGiftId, PlayerID = helpRequest.Player, PlayerName = helpRequest.Name, Job = helpRequest.Job, LV = helpRequest.Level,

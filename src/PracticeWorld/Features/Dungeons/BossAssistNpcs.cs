@@ -48,8 +48,8 @@ sealed class BossAssistNpcs : Feature
     }
 
     static void Show(Hero hero, AssistNpc npc) =>
-        hero.Send(NearbyPlayers.CreatePlayerRecord(npc.ID, npc.Person.Name, npc.Person.Job, npc.Caller.Level,
-            HeroHealth.PowerAtLevel(npc.Caller.Level), MillisecondsPerCell, npc.Position, GuildDungeon.DefaultEquipment(npc.Person.Job)));
+        hero.Send(NearbyPlayers.CreatePlayerRecord(npc.ID, npc.Person.Name, npc.Person.Job, npc.Person.Level,
+            npc.Person.Power, MillisecondsPerCell, npc.Position, GuildDungeon.DefaultEquipment(npc.Person.Job)));
 
     public override void OnUpdate(double seconds)
     {

@@ -8,7 +8,6 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DungeonAssist : Feature
 {
-    const uint FirstPlayerId = 9101;
     const int MaxHelpers = 3, OfferedHelpers = 5, MaxRefreshes = 8, HelperPrice = 10, ThanksItemId = 79001;
     const double ChoiceSeconds = 15, SecondsToStart = 3;
     const float FollowDistance = 4, DamageFactor = 0.35f;
@@ -20,10 +19,9 @@ sealed class DungeonAssist : Feature
         /// <summary>True if this helper costs bound diamonds.</summary>
         internal bool NeedsPayment => Player % 4 == 0;
         internal byte GetRelation(Hero hero) => Friends.IsInList(hero, GroupType.Friend, Player) ? Friend : (byte)0;
-        internal ushort GetLevel(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
     }
 
-    sealed record AssistNpc(AssistPlayer Player, uint ObjectId, ushort Level) { internal Place Position; internal double NextActionAt; }
+    sealed record AssistNpc(AssistPlayer Player, uint ObjectId, PersonInfo Person) { internal Place Position; internal double NextActionAt; }
 
     sealed class AssistParty(int hall)
     {
@@ -42,13 +40,8 @@ sealed class DungeonAssist : Feature
         public List<uint> By = [];
     }
 
-    static readonly uint[] swordEquipment = [11101, 11102, 11104], staffEquipment = [12101, 12102, 12104];
     static readonly AssistPlayer[] players =
-    [
-        .. ((string[])["Mei of the Ferry", "Old Tanuki", "Salt Sparrow", "Bao", "Lan the Quick", "Wen Three Hats", "Little Thunder", "Aunt Ru"])
-            .Select(static (name, i) =>
-            new AssistPlayer(FirstPlayerId + (uint)i, name, (byte)(1 + i % 2), i % 2 == 0 ? swordEquipment : staffEquipment)),
-    ];
+        [.. PlayerDirectory.Adventurers.Select(static one => new AssistPlayer(one.Id, one.Name, one.Job, one.Equipment))];
 
     readonly Dictionary<uint, AssistParty> parties = [];
     uint lastObjectId = ObjectIds.DungeonHelpers.First;
@@ -56,19 +49,11 @@ sealed class DungeonAssist : Feature
     static DungeonConfig? GetDungeonRow(Hero hero) =>
         hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
-    /// <summary>Equipment and level of a simulated player. An unknown one has the hero's level.</summary>
     internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
-    internal static ushort GetLevel(uint player, Hero hero) => Array.Find(players, one => one.Player == player)?.GetLevel(hero) ?? hero.Level;
+
+    PersonInfo Describe(AssistPlayer player, Hero viewer) => World.Get<PlayerDirectory>().Find(player.Player, viewer)!.Value;
 
     internal static string GetRandomName() => players[Chance.Int(0, players.Length)].Name;
-
-    /// <summary>A player who helps in dungeons, or null if it is another one.</summary>
-    internal static PersonInfo? FindPerson(uint player, Hero viewer)
-    {
-        if (Array.Find(players, one => one.Player == player) is not { } found) return null;
-        ushort level = found.GetLevel(viewer);
-        return new(player, found.Name, found.Job, level, Realms.GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, viewer.MapID);
-    }
 
     /// <summary>
     /// Returns true if the hero is in a team. Then he can't choose helpers. If he is the captain, the simulated members of the team join him in
@@ -131,20 +116,21 @@ sealed class DungeonAssist : Feature
     internal string GetName(Hero hero, uint npc) =>
         parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.ObjectId == npc)?.Player.Name ?? "Somebody";
 
-    static void OfferHelpers(Hero hero, AssistParty party)
+    void OfferHelpers(Hero hero, AssistParty party)
     {
         party.OfferedPlayers = [.. party.Helpers.Select(static one => one.Player), .. players.Except(party.Helpers.Select(static one => one.Player))
             .OrderBy(static _ => Chance.Int(0, 1000)).Take(OfferedHelpers - party.Helpers.Count)];
         hero.Send(new HB207_tagMCHelpBattleList
         {
             RefreshCount = party.Refreshes,
-            HelpPlayerList = Array.ConvertAll(party.OfferedPlayers, one => new HB207_tagMCHelpBattleList.tagHelpPlayer
+            HelpPlayerList = [.. party.OfferedPlayers.Select(one => (Player: one, Person: Describe(one, hero))).Select(one =>
+                new HB207_tagMCHelpBattleList.tagHelpPlayer
             {
-                ObjID = party.Helpers.Find(npc => npc.Player == one)?.ObjectId ?? 0, PlayerID = one.Player,
-                Name = one.Name, Job = one.Job, LV = one.GetLevel(hero), RealmLV = (ushort)Realms.GetRealmAtLevel(one.GetLevel(hero)),
-                FightPower = HeroHealth.PowerAtLevel(one.GetLevel(hero)), Relation = one.GetRelation(hero),
-                IsNeedGold = (byte)(one.NeedsPayment ? 1 : 0),
-            }),
+                ObjID = party.Helpers.Find(npc => npc.Player == one.Player)?.ObjectId ?? 0, PlayerID = one.Person.ID,
+                Name = one.Person.Name, Job = one.Person.Job, LV = one.Person.Level, RealmLV = (ushort)one.Person.Realm,
+                FightPower = one.Person.Power, Relation = one.Player.GetRelation(hero),
+                IsNeedGold = (byte)(one.Player.NeedsPayment ? 1 : 0),
+            })],
         });
     }
 
@@ -176,14 +162,14 @@ sealed class DungeonAssist : Feature
 
     void AddHelper(Hero hero, AssistParty party, AssistPlayer player)
     {
-        var npc = new AssistNpc(player, ++lastObjectId, player.GetLevel(hero)) { Position = Place.Of(hero).RandomNear(FollowDistance) };
+        var npc = new AssistNpc(player, ++lastObjectId, Describe(player, hero)) { Position = Place.Of(hero).RandomNear(FollowDistance) };
         party.Helpers.Add(npc);
         foreach (var one in World.HeroesOn(npc.Position)) one.Send(CreateRecord(npc));
         hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player.Player, Job = player.Job });
     }
 
     static H0434_tagAreaPlayerAppearEx CreateRecord(AssistNpc npc) => NearbyPlayers.CreatePlayerRecord(npc.ObjectId, npc.Player.Name, npc.Player.Job,
-        npc.Level, HeroHealth.PowerAtLevel(npc.Level), MillisecondsPerCell, npc.Position, npc.Player.Equipment);
+        npc.Person.Level, npc.Person.Power, MillisecondsPerCell, npc.Position, npc.Player.Equipment);
 
     public override void OnUpdate(double seconds)
     {
@@ -243,7 +229,7 @@ sealed class DungeonAssist : Feature
             AssistPlayerList = [.. players.Where(one => lastHelpers.By.Contains(one.Player))
                 .Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
             {
-                PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.GetLevel(hero),
+                PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = Describe(one, hero).Level,
             })],
         });
     }

@@ -113,7 +113,7 @@ abstract class GroupDungeon : Feature
     void ShowGuest(Hero hero, NpcGuest guest)
     {
         var (person, guild) = (guest.Person, World.Get<Guilds>().GetGuild(guest.Person.ID));
-        var record = NearbyPlayers.CreatePlayerRecord(guest.ObjectId, person.Name, person.Job, person.Level, HeroHealth.PowerAtLevel(person.Level),
+        var record = NearbyPlayers.CreatePlayerRecord(guest.ObjectId, person.Name, person.Job, person.Level, person.Power,
             WalkMillisecondsPerCell,
             guest.Position, DefaultEquipment(person.Job));
         if (guild is not null) (record.FamilyID, record.FamilyName, record.FamilyMemberLV) = (guild.Id, guild.Name, guild.GetMember(person.ID)!.Duty);

@@ -37,7 +37,8 @@ sealed partial class FairyLeague
     /// <summary>The leader of a guild, or null.</summary>
     PersonInfo? GetCaptain(uint guild) => Array.Find(npcGuilds, one => one.Id == guild) is { } npcGuild ? npcGuild.Captain
         : GuildFeature.All.FirstOrDefault(playerGuild => playerGuild.Id == guild)?.LeadingMember is not { } leader ? null
-        : leader.IsSimulated ? PlayerDirectory.ToPersonInfo(leader) : FindHero(leader.Id) is { } hero ? PlayerDirectory.ToPersonInfo(hero) : null;
+        : leader.IsSimulated ? World.Get<PlayerDirectory>().Describe(leader)
+        : FindHero(leader.Id) is { } hero ? PlayerDirectory.ToPersonInfo(hero) : null;
 
     /// <summary>Simulated fighters of a guild: first its own simulated members, then others.</summary>
     internal IEnumerable<(string Name, byte Job)> GetNpcFighters(uint guild, byte side, int count)

@@ -152,7 +152,8 @@ sealed partial class FairyLeagueField : GroupDungeon
     {
         var strongest = GetHeroes(instance).MaxBy(hero => World.Get<HeroHealth>().GetAttributes(hero).Power);
         if (strongest is null) return;
-        var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, strongest.Level, side, GetStyle(name, job),
+        ushort level = World.Get<PlayerDirectory>().FindSimulated(name)?.Level ?? strongest.Level;
+        var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, level, side, GetStyle(name, job),
             battle) { GuildId = guild, GuildName = League.GetName(guild) };
         battle.Scores[fighter.ID] = new(fighter.ID, name, side, Clocks.ExactReal);
         Fighters.AddFighter(fighter, GetCampPosition(side).RandomNear(5) with { InstanceId = instance.InstanceId },

@@ -211,9 +211,11 @@ sealed partial class HeavenBattle
             one => one.Npc == match.LastOpponentNpc) is not { } style) return;
         int[] npcIds = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("XMZZRobot")?.Numerical1)?.ToObject<int[]>() ?? [];
         match.LastOpponentNpc = style.Npc;
-        match.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(style.Npc)?.charName
-            ?? "", (byte)style.Job, hero.Level, (byte)(match.Side == Left ? Right : Left), style, match) { NpcId = style.Npc };
-        var appearance = new JObject { ["Job"] = style.Job, ["LV"] = hero.Level, ["Name"] = match.NpcOpponent.Name, ["MaxHP"] = 1 };
+        // The arena shows the same duellists, with the same level.
+        var (name, level) = ServerTables<NPCConfig>.Get(style.Npc) is { } row ? (row.charName, (ushort)row.NPCLV) : ("", hero.Level);
+        match.NpcOpponent = new(Features.SimulatedFighters.NextId, name, (byte)style.Job, level, (byte)(match.Side == Left ? Right : Left), style,
+            match) { NpcId = style.Npc };
+        var appearance = new JObject { ["Job"] = style.Job, ["LV"] = level, ["Name"] = name, ["MaxHP"] = 1 };
         hero.Send(new HAC04_tagGCXMZZFightInfo { PlayerID = (uint)Array.IndexOf(npcIds, style.Npc),
             PropData = appearance.ToString(Newtonsoft.Json.Formatting.None), ItemData = "" });
         Fighters.AddFighter(match.NpcOpponent, GetOppositePlace(Place.Of(hero)), FighterStrength.Calculate(World.Get<HeroHealth>(), hero));

@@ -7,6 +7,7 @@ namespace PracticeWorld.Features;
 sealed class RankRaces : Feature
 {
     const byte PlaceAward = 1, GoalAward = 2;
+    const int RealmRace = 5, PowerRace = 6;
     const double CheckSeconds = 3;
     /// <summary>Final values of simulated players relative to the last goal: the best one's, the step between two of them, and the lowest.</summary>
     const double BestNpcValue = 1.12, NpcValueStep = 0.016, MinNpcValue = 0.15;
@@ -45,8 +46,8 @@ sealed class RankRaces : Feature
         1 => Packs.GetPack(hero, PackType.Equip).Keys.Sum(place => EquipStrengthening.GetSlot(hero, place).Level),
         2 => Mounts.GetLevel(hero),
         3 => Gems.GetAllGems(hero).Sum(static gem => ServerTables<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0),
-        5 => Realms.GetRealm(hero),
-        6 => (int)Math.Min(World.Get<HeroHealth>().GetAttributes(hero).Power, int.MaxValue),
+        RealmRace => Realms.GetRealm(hero),
+        PowerRace => (int)Math.Min(World.Get<HeroHealth>().GetAttributes(hero).Power, int.MaxValue),
         10 => Pets.GetPets(hero).Select(static pet => pet.Class).DefaultIfEmpty().Max(),
         _ => 0,
     };
@@ -106,14 +107,20 @@ sealed class RankRaces : Feature
 
     static List<OSCBillTagAwardConfig> GetGoals(int race) => OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, race);
 
-    /// <summary>The current ranking. Simulated players progress like somebody who plays every day.</summary>
+    /// <summary>
+    /// The current ranking. Simulated players have the power and the hero rank that others see. In the other races they progress like somebody who
+    /// plays every day.
+    /// </summary>
     IEnumerable<RankingEntry> GetCurrentRanking(int race, Hero viewer)
     {
         var goals = GetGoals(race);
         double passedShare = Math.Clamp((Clocks.Now - World.Accounts.Opened.Date).TotalDays / Races[race].end, 0.05, 1);
         var simulated = World.Get<PlayerDirectory>().GetAll(viewer).Where(static one => one.IsSimulated).DistinctBy(static one => one.ID)
             .OrderBy(one => (one.ID * 7919 + (uint)race * 104729) % 10007)
-            .Select((one, place) => new RankingEntry(one, GetNpcValue(goals[^1].Condition, place, passedShare)));
+            .Select((one, place) => new RankingEntry(one, race switch
+            {
+                RealmRace => one.Realm, PowerRace => one.Power, _ => GetNpcValue(goals[^1].Condition, place, passedShare),
+            }));
         return World.Accounts.Heroes.Where(one => !IsExcluded(one, race))
             .Select(one => new RankingEntry(PlayerDirectory.ToPersonInfo(one), Math.Max(GetProgress(one, race).Value, GetValue(one, race))))
             .Concat(simulated).Where(static one => one.Value > 0);

@@ -9,7 +9,7 @@ sealed class HeroRenaming : Feature
 
     /// <summary>True if a hero or a simulated player has this name.</summary>
     internal bool IsTaken(string name) =>
-        World.Accounts.Heroes.Any(one => one.Name == name) || Array.Exists(World.Get<SimulatedPlayers>().People, one => one.Name == name);
+        World.Accounts.Heroes.Any(one => one.Name == name) || World.Get<PlayerDirectory>().FindSimulated(name) is not null;
 
     void Answer(Hero hero, CA122_tagUpdatePlayerName request)
     {

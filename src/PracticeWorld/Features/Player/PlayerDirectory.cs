@@ -9,33 +9,20 @@ readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, 
     internal bool IsSimulated => Hero is null;
 }
 
-/// <summary>
-/// All players whom a hero can contact: real ones and simulated ones. Simulated travellers always have about the level of the hero who meets
-/// them.
-/// </summary>
-sealed class PlayerDirectory : Feature
+/// <summary>All players whom a hero can contact: real ones and simulated ones.</summary>
+sealed partial class PlayerDirectory : Feature
 {
     internal static PersonInfo ToPersonInfo(Hero hero) =>
         new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline,
             hero.MapID) { Hero = hero };
 
-    static PersonInfo ToPersonInfo(SimulatedPlayers.Person person) =>
-        new(person.Id, person.Name, person.Job, person.Level, Realms.GetRealmAtLevel(person.Level), person.Power, true, person.WalkPoints[0].Map);
-
-    internal static PersonInfo ToPersonInfo(GuildData.Member member) =>
-        new(member.Id, member.Name, member.Job, member.Level, Realms.GetRealmAtLevel(member.Level), HeroHealth.PowerAtLevel(member.Level),
-            !Guilds.IsOffline(member), 0);
-
-    internal IEnumerable<PersonInfo> GetAll(Hero viewer) =>
-        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => DungeonAssist.FindPerson(one.ID, viewer)).OfType<PersonInfo>())
-            .Concat(World.Get<SimulatedPlayers>().People.Select(ToPersonInfo))
-            .Concat(World.Get<Guilds>().All.SelectMany(static guild => guild.Members).Where(static one => one.IsSimulated).Select(ToPersonInfo));
+    internal IEnumerable<PersonInfo> GetAll(Hero viewer) => World.Accounts.Heroes.Select(ToPersonInfo).Concat(GetSimulated(viewer));
 
     /// <summary>Null if no player has this id.</summary>
     internal PersonInfo? Find(uint id, Hero viewer)
     {
         foreach (var personInfo in GetAll(viewer)) if (personInfo.ID == id) return personInfo;
-        return DungeonAssist.FindPerson(id, viewer) ?? FairyLeague.GetNpcCaptain(id);
+        return FairyLeague.GetNpcCaptain(id);
     }
 
     /// <summary>Current fighting power. For real players it includes all their attributes.</summary>

@@ -25,7 +25,7 @@ sealed class AllianceBoss : GroupBossFight
 
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<Guilds>().All
         .SelectMany(static guild => guild.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(NpcsPerGuild))
-        .Select(PlayerDirectory.ToPersonInfo)
+        .Select(World.Get<PlayerDirectory>().Describe)
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
     int CountMembers(Instance instance, Hero hero) =>

@@ -49,16 +49,15 @@ sealed class Friends : Feature
 
     void SendContactData(Hero hero) => SendPlayerData(hero, groups.SelectMany(group => GetList(hero, group).Keys).Distinct());
 
-    /// <summary>Simulated players come online without an event that would report it. Their levels follow that of the hero.</summary>
+    /// <summary>Simulated players come online without an event that would report it.</summary>
     public override void OnMapEntered(Hero hero) => SendContactData(hero);
+
+    /// <summary>Simulated players gain levels overnight.</summary>
+    public override void OnNewDay(Hero hero) => SendContactData(hero);
 
     public override void OnDisconnected(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Offline });
 
-    public override void OnLevelUp(Hero hero)
-    {
-        SendValueToContacts(hero, PlayerDataType.LV, hero.Level);
-        SendContactData(hero);
-    }
+    public override void OnLevelUp(Hero hero) => SendValueToContacts(hero, PlayerDataType.LV, hero.Level);
 
     internal void OnRealmChanged(Hero hero) => SendValueToContacts(hero, PlayerDataType.RealmLevel, (uint)Realms.GetRealm(hero));
 

@@ -20,5 +20,5 @@ abstract class GuildDungeon : GroupDungeon
 
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) =>
         World.Get<Guilds>().GetGuild(first)!.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(MaxNpcGuests)
-            .Select(PlayerDirectory.ToPersonInfo);
+            .Select(World.Get<PlayerDirectory>().Describe);
 }

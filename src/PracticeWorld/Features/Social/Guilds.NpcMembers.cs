@@ -54,9 +54,18 @@ sealed partial class Guilds
 
     static void AddNpcMember(AllGuilds guilds, GuildData guild, NpcMember person, byte duty) => guild.Members.Add(new()
     {
-        Id = guilds.NextNpcId++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty,
+        Id = FindAdventurer(person.Name) ?? guilds.NextNpcId++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty,
             Contribution = (uint)(person.Level * (3 + duty)),
     });
+
+    static uint? FindAdventurer(string name) => Array.Find(PlayerDirectory.Adventurers, one => one.Name == name)?.Id;
+
+    /// <summary>In older worlds a member who also helps in dungeons has another id there, and so another level.</summary>
+    public override void OnStarted()
+    {
+        foreach (var member in World.Saved<AllGuilds>().All.SelectMany(static guild => guild.Members))
+            if (FindAdventurer(member.Name) is { } id) member.Id = id;
+    }
 
     /// <summary>Adds simulated members that the guild doesn't have yet.</summary>
     void AddNpcMembers(GuildData guild, int count)
@@ -85,6 +94,8 @@ sealed partial class Guilds
     /// <summary>Since when a simulated member is offline today, or null if he is online. Each has other hours; leaders are rarely offline.</summary>
     static DateTime? GetOfflineSince(GuildData.Member member)
     {
+        // They also wait for invitations and private messages.
+        if (FindAdventurer(member.Name) is not null) return null;
         int hour = (int)((Now.Hour + member.Id * 7) % 24), hoursOffline = member.Duty == GuildData.Leader ? 2 : 8;
         return hour < hoursOffline ? Now.Date.AddHours(Now.Hour - hour) : null;
     }
@@ -99,7 +110,7 @@ sealed partial class Guilds
     {
         if (person is null) return;
         World.RunAfter(after, () => World.Get<Chat>()
-            .SendToGuild(guild.Id, person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text));
+            .SendToGuild(guild.Id, person.Id, person.Name, Chat.CreateExtras(person.Job, Players.Describe(person).Level), text));
     }
 
     /// <summary>A player has written in the guild chat. Sometimes a simulated member answers.</summary>

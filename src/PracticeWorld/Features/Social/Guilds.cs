@@ -20,6 +20,7 @@ sealed partial class Guilds : Feature
     }
 
     static DateTime Now => Clocks.Now;
+    PlayerDirectory Players => World.Get<PlayerDirectory>();
     void SendMail(uint to, string template, string word) { if (FindHero(to) is { } hero) World.Get<Mail>().Send(hero, template, null, word); }
     internal static void SendNotice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
 
@@ -172,11 +173,12 @@ sealed partial class Guilds : Feature
         };
     }
 
-    (string Name, byte Job, ushort Level) GetMemberInfo(GuildData.Member member) => member.IsSimulated ? (member.Name, member.Job, member.Level)
+    (string Name, byte Job, ushort Level) GetMemberInfo(GuildData.Member member) =>
+        member.IsSimulated ? (member.Name, member.Job, Players.Describe(member).Level)
         : FindHero(member.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
 
     byte GetRealm(GuildData.Member member) => (byte)(!member.IsSimulated && FindHero(member.Id) is { } hero ? Realms.GetRealm(hero)
-        : Realms.GetRealmAtLevel(member.Level));
+        : Players.Describe(member).Realm);
 
     /// <summary>0 if the member is online, else the timestamp at which he went offline.</summary>
     uint GetOfflineTime(GuildData.Member member) => member.IsSimulated ? GetOfflineSince(member) is { } since ? ServerTime.ToTimestamp(since) : 0
@@ -197,7 +199,7 @@ sealed partial class Guilds : Feature
     IEnumerable<GuildData> SortedGuilds => SavedGuilds.All.OrderByDescending(GetPower);
     long GetPower(GuildData guild) => guild.Members.Sum(one =>
         (long)(!one.IsSimulated && FindHero(one.Id) is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power
-            : HeroHealth.PowerAtLevel(GetMemberInfo(one).Level)));
+            : one.IsSimulated ? Players.Describe(one).Power : 0));
 
     void SendList(Hero hero, GuildData[] guilds, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
     {

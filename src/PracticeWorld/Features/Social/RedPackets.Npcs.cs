@@ -33,7 +33,7 @@ sealed partial class RedPackets
     {
         var people = packet.Guild != 0
             ? World.Get<Guilds>().All.FirstOrDefault(guild => guild.Id == packet.Guild)?.Members.Where(static one => one.IsSimulated)
-                .Select(PlayerDirectory.ToPersonInfo) ?? []
+                .Select(World.Get<PlayerDirectory>().Describe) ?? []
             : World.Accounts.Heroes.FirstOrDefault() is { } any ? World.Get<PlayerDirectory>().GetAll(any).Where(static one => one.IsSimulated) : [];
         var available = people.Where(one => !packet.HasOpened(one.ID)).ToArray();
         return available.Length == 0 ? null : available[Chance.Int(0, available.Length)];

@@ -147,7 +147,7 @@ sealed partial class RedPackets : Feature
     internal void CreateForGuild(GuildData guild, int kind)
     {
         if (ServerTables<RedPackConfig>.Get(kind) is not { } row || guild.LeadingMember is not { } head) return;
-        if (head.IsSimulated) { GivePacket(CreatePacket(row, PlayerDirectory.ToPersonInfo(head), guild.Id)); return; }
+        if (head.IsSimulated) { GivePacket(CreatePacket(row, World.Get<PlayerDirectory>().Describe(head), guild.Id)); return; }
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == head.Id) is not { } leader) return;
         var packet = CreatePacket(row, PlayerDirectory.ToPersonInfo(leader), guild.Id);
         packet.Until = Now.AddDays(7);

@@ -97,11 +97,11 @@ sealed partial class Teams
         return true;
     }
 
-    static void SendNpcInvitation(Hero hero, Travellers.Traveller person, Team team)
+    void SendNpcInvitation(Hero hero, Travellers.Traveller traveller, Team team)
     {
-        ushort level = DungeonAssist.GetLevel(person.ID, hero);
-        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = person.ID, Name = person.Name, LV = level,
-            RealmLV = (ushort)Realms.GetRealmAtLevel(level), Job = person.Job, JobLevel = 1, TagMapID = team.DungeonMap, TagMapEx = team.Line });
+        if (Players.Find(traveller.ID, hero) is not { } person) return;
+        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = person.ID, Name = person.Name, LV = person.Level,
+            RealmLV = (ushort)person.Realm, Job = person.Job, JobLevel = 1, TagMapID = team.DungeonMap, TagMapEx = team.Line });
     }
 
     /// <summary>A simulated player who has invited the hero waits in a team of his own. Afterwards he can join another one.</summary>

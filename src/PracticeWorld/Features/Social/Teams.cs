@@ -137,9 +137,10 @@ sealed partial class Teams : Feature
     {
         if (GetTeam(hero) is not { } team) return;
         SendToTeam(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
-        // Simulated members gain a level together with the hero.
-        if (GetNpcMembers(hero).Any()) SendTeam(team, hero);
     }
+
+    /// <summary>Simulated members gain levels overnight.</summary>
+    public override void OnNewDay(Hero hero) { if (GetTeam(hero) is { } team && GetNpcMembers(hero).Any()) SendTeam(team, hero); }
 
     internal void OnRenamed(Hero hero) { if (GetTeam(hero) is { } team) SendTeam(team); }
     /// <summary>The record for a single value of a member only changes his level, so this sends the whole team.</summary>

@@ -11,26 +11,28 @@ sealed class Travellers : Feature
     /// <param name="JoinText">Text when the traveller joins a team.</param>
     /// <param name="InvitationText">Text of his invitation; {0} is the name of the dungeon.</param>
     /// <param name="Replies">Answers to private messages.</param>
-    internal sealed record Traveller(uint ID, string Name, byte Job, string JoinText, string InvitationText, string[] Replies, string MailTitle,
-        string MailText, Gift Gift);
+    internal sealed record Traveller(uint ID, string JoinText, string InvitationText, string[] Replies, string MailTitle, string MailText, Gift Gift)
+    {
+        internal string Name { get; } = Array.Find(PlayerDirectory.Adventurers, one => one.Id == ID)!.Name;
+    }
 
     internal static readonly Traveller[] All =
     [
-        new(9101, "Mei of the Ferry", 1, "I'll come, and you lead. The ferry can wait, it has practice.",
+        new(9101, "I'll come, and you lead. The ferry can wait, it has practice.",
             "I want to see {0} from inside. Take me along? I can row, strike and keep quiet, in that order.",
             ["Ask me on the water, I think better there.", "Is it far? Then yes. Is it near? Then also yes."],
             "The ferry says hello",
             "Thank you for our talk. A present is attached. I told the ferry about you. It creaked, which it does for hardly anybody. Mei", new(3005, 3)),
-        new(9102, "Old Tanuki", 2, "Company! You lead the way. Wait, I only pack my other hat.",
+        new(9102, "Company! You lead the way. Wait, I only pack my other hat.",
             "They say that {0} has not been swept for years. I'd like to look at it with somebody who hits harder than I do.",
             ["I knew a story about that. It was longer than the answer.", "Say that to my good ear. No, the other one."],
             "What I forgot to say",
             "Thank you for our talk. A present is attached. I forgot the most important thing. Now I remember that I forgot it, but not what it was. Tanuki",
             new(3025, 2)),
-        new(9105, "Lan the Quick", 1, "Already there. You lead. Where are you?", "{0}, now, quickly? I have a quarter of an hour.",
+        new(9105, "Already there. You lead. Where are you?", "{0}, now, quickly? I have a quarter of an hour.",
             ["Can't. Running. Yes?", "Short answer: yes. Long answer: yes, why not."],
             "Short", "Nice talk. A present is attached. Running. Lan", new(3005, 2)),
-        new(9108, "Aunt Ru", 2, "Have you eaten? Then you can lead, and I carry the basket.",
+        new(9108, "Have you eaten? Then you can lead, and I carry the basket.",
             "I have packed for two and would like to see {0}. I have soup.",
             ["First eat something.", "Wear a scarf. Then do whatever you wanted to do."],
             "You looked thin", "Thank you for our talk. You looked thin. I have thought about it all night, so a present is attached. Aunt Ru",
@@ -92,8 +94,8 @@ sealed class Travellers : Feature
         hero.SavedToday<DailyInvitation>().Once = true;
         var (traveller, target) = (available[Chance.Int(0, available.Length)], targets[Chance.Int(0, targets.Length)]);
         teams.InviteByNpc(hero, traveller, target);
-        World.Get<Chat>().SendPrivate(World.Get<PlayerDirectory>().Find(traveller.ID, hero)!.Value, PlayerDirectory.ToPersonInfo(hero),
-            Chat.CreateExtras(traveller.Job, hero.Level),
+        var person = World.Get<PlayerDirectory>().Find(traveller.ID, hero)!.Value;
+        World.Get<Chat>().SendPrivate(person, PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(person.Job, person.Level),
             string.Format(traveller.InvitationText,
             traveller.InvitationText.StartsWith('{') ? target.FBName : UIHelper.GetNameInSentence(target.FBName)));
     }
