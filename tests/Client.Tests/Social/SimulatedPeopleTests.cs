@@ -41,4 +41,24 @@ public class SimulatedPeopleTests
         world.Ask(new C1001_tagCWatchBillboard { Type = (byte)ranking });
         return world.Last<H1001_tagBillboard>()!.Billboard.Single(static one => one.ID == SaltSparrow).CmpValue;
     }
+
+    [Fact]
+    public void Questions_get_answers_and_no_two_are_the_same()
+    {
+        using var world = new TestWorld();
+        world.Do(() => world.Get<Guilds>().AddHero(world.Hero, world.Get<Guilds>().All[0], GuildData.MemberDuty));
+        HashSet<string> answers = [];
+        for (int i = 0; i < 5; i++)
+        {
+            world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = Travellers.All[0].ID, Content = $"What about number {i}" });
+            world.Wait(5);
+            Assert.True(answers.Add(world.Sent.OfType<H0206_tagTalkMi>().Single(static one => one.PlayerID == Travellers.All[0].ID).Content));
+        }
+        world.Ask(new C0201_tagCTalkGong { Content = "Does anybody know the ferryman?" });
+        world.Wait(5);
+        Assert.Contains(world.Sent.OfType<H0201_tagTalkGong>(), one => one.PlayerID != world.Hero.ID);
+        world.Ask(new C0203_tagCTalkBang { Content = "Is the soup ready?" });
+        world.Wait(5);
+        Assert.Contains(world.Sent.OfType<H0203_tagTalkBang>(), one => one.PlayerID != world.Hero.ID);
+    }
 }

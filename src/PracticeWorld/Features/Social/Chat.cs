@@ -73,7 +73,7 @@ sealed class Chat : Feature
         if (CleanMessage(hero, request.Content) is not { } text) return;
         SendToWorld(hero.ID, hero.Name, CreateExtras(hero), text);
         World.ReportActivity(hero, HeroActivity.WroteToWorld);
-        World.Get<SimulatedPlayers>().OnWorldMessage(hero, text);
+        World.Get<SmallTalk>().OnWorldMessage(hero, text);
     }
 
     void Answer(Hero hero, C0207_tagCTalkArea request)
@@ -99,7 +99,7 @@ sealed class Chat : Feature
     {
         if (GetGuildId(hero) is not (> 0 and var guild) || CleanMessage(hero, request.Content) is not { } text) return;
         SendToGuild(guild, hero.ID, hero.Name, CreateExtras(hero), text);
-        World.Get<Guilds>().OnGuildMessage(hero);
+        World.Get<Guilds>().OnGuildMessage(hero, text);
     }
 
     /// <summary>A private message is shown to both players and adds each to the other's recent contacts.</summary>
@@ -108,12 +108,14 @@ sealed class Chat : Feature
         if (Players.Find(request.PlayerID, hero) is not { } other || CleanMessage(hero, request.Content, request.PlayerID) is not { } text)
             return;
         if (!other.IsOnline) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
+        bool answers = other.IsSimulated;
         // The receiver has blocked the sender. The message isn't delivered, but the sender still sees it as sent.
         if (other.Hero is { } listener && Friends.IsInList(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
         SendPrivate(PlayerDirectory.ToPersonInfo(hero), other, CreateExtras(hero), text);
-        if ((World.Get<SimulatedPlayers>().GetReply(other.ID, text) ?? World.Get<Travellers>().GetReply(hero, other.ID)) is { } answer)
-            World.RunAfter(Chance.Float(1.5f, 3.5f),
-                () => SendPrivate(other, PlayerDirectory.ToPersonInfo(hero), CreateExtras(other.Job, other.Level), answer));
+        if (!answers) return;
+        var answer = World.Get<Travellers>().GetReply(hero, other.ID, text) ?? World.Get<SmallTalk>().GetPrivateReply(hero, text);
+        World.RunAfter(Chance.Float(1.5f, 3.5f),
+            () => SendPrivate(other, PlayerDirectory.ToPersonInfo(hero), CreateExtras(other.Job, other.Level), answer));
     }
 
     /// <summary>Delivers a private message, also from a simulated player.</summary>

@@ -113,12 +113,13 @@ sealed partial class Guilds
             .SendToGuild(guild.Id, person.Id, person.Name, Chat.CreateExtras(person.Job, Players.Describe(person).Level), text));
     }
 
-    /// <summary>A player has written in the guild chat. Sometimes a simulated member answers.</summary>
-    internal void OnGuildMessage(Hero hero)
+    /// <summary>A player has written in the guild chat. A simulated member answers a question, and sometimes says something to the rest.</summary>
+    internal void OnGuildMessage(Hero hero, string text)
     {
         World.ReportActivity(hero, HeroActivity.WroteToGuild);
-        if (GetGuild(hero) is { } guild && Chance.Int(0, 3) == 0)
-            SendNpcMessage(guild, GetRandomSpeaker(guild), opinions[Chance.Int(0, opinions.Length)], 3);
+        if (GetGuild(hero) is not { } guild) return;
+        if (World.Get<SmallTalk>().GetPublicReply(hero, text) is { } answer) SendNpcMessage(guild, GetRandomSpeaker(guild), answer, 3);
+        else if (Chance.Int(0, 3) == 0) SendNpcMessage(guild, GetRandomSpeaker(guild), opinions[Chance.Int(0, opinions.Length)], 3);
     }
 
     internal void SendThanks(GuildData guild, GuildData.Member member) => SendNpcMessage(guild, member, "For me? I only came for the tea.");

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Simulated players in the open world. They walk around the village, greet new heroes and answer simple questions in the chat.</summary>
+/// <summary>Simulated players in the open world. They walk around the village and greet new heroes.</summary>
 sealed class SimulatedPlayers : Feature
 {
     const uint FirstId = 9001;
@@ -34,18 +34,6 @@ sealed class SimulatedPlayers : Feature
             [new(MapIds.BambooPass, 186, 58), new(MapIds.BambooPass, 196, 84), new(MapIds.BambooPass, 178, 70)]),
     ];
 
-    /// <summary>Words that get an answer, the index of the player who answers, and the answer.</summary>
-    static readonly (string Word, int PersonIndex, string Answer)[] answers =
-    [
-        ("bell", 0, "Three nights it has been silent. Since then the wolves come down to the meadow."),
-        ("wolf", 1, "Strike, step aside, strike. When it crouches it is about to leap."),
-        ("wolves", 1, "Strike, step aside, strike. When one crouches it is about to leap."),
-        ("quest", 0, "Press the quest at the left of your screen, and your feet find the way."),
-        ("where", 0, "The keeper stands by the pavilion, the weaver at her stall, and the rest is meadow."),
-        ("pass", 1, "The Bamboo Pass? Level 5 and good boots, that is all it asks."),
-        ("hello", 2, "Hello yourself!"), ("hi", 2, "Hi! Mind the carp."), ("help", 1, "Shout where you are, and I'll come running. Well, walking."),
-    ];
-
     sealed class GreetedHero { public bool Greeted; }
 
     public override void OnMapEntered(Hero hero)
@@ -59,7 +47,7 @@ sealed class SimulatedPlayers : Feature
         for (int i = 0; i < 2; i++)
         {
             var person = People[i];
-            World.RunAfter(GreetingSeconds * (1 + i * 2), () => SendWorldMessage(person, string.Format(person.Greeting, hero.Name), isSaved: false));
+            World.RunAfter(GreetingSeconds * (1 + i * 2), () => Greet(hero, person));
         }
     }
 
@@ -94,32 +82,12 @@ sealed class SimulatedPlayers : Feature
             hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MillisecondsPerCell, person.Position, person.Goal));
     }
 
-    void SendWorldMessage(Person person, string text, bool isSaved = true) =>
-        World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text, isSaved);
-
-    /// <summary>The answer to a private message, or null if the id belongs to somebody else.</summary>
-    internal string? GetReply(uint id, string text)
-    {
-        if (Array.Find(People, one => one.Id == id) is not { } person) return null;
-        return FindAnswer(text) is { Answer: { } answer } ? answer
-            : $"I have to think about that. Ask me again by the water. {person.Name.Split(' ')[0]}";
-    }
+    void Greet(Hero hero, Person person) => World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level),
+        string.Format(person.Greeting, hero.Name), isSaved: false);
 
     /// <summary>Refuses an invitation to a team. Only travellers accept them.</summary>
     internal void RefuseInvitation(Hero hero, PersonInfo person) =>
         World.RunAfter(2, () => World.Get<Chat>()
         .SendPrivate(person, Features.PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(person.Job, person.Level),
         "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
-
-    static (string Word, int PersonIndex, string Answer) FindAnswer(string text)
-    {
-        var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
-        return Array.Find(answers, one => words.Contains(one.Word));
-    }
-
-    /// <summary>Answers a message in the world chat if it has a known word.</summary>
-    internal void OnWorldMessage(Hero hero, string text)
-    {
-        if (FindAnswer(text) is { Answer: { } answer } found) World.RunAfter(2, () => SendWorldMessage(People[found.PersonIndex], answer));
-    }
 }
