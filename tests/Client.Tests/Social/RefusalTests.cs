@@ -182,6 +182,19 @@ public class RefusalTests
             return InviteMei(world, answer: 1);
         }, 3));
 
+    [Fact]
+    public void A_team_without_a_dungeon_ends_when_all_invited_players_have_declined() => Trial.RunAll(
+        new("villagers", 30, static world => InviteVillagers(world, dungeon: 0), false),
+        new("others can still find a team for a dungeon", 30, static world => InviteVillagers(world, MapIds.FairyLand), true));
+
+    static object InviteVillagers(TestWorld world, uint dungeon)
+    {
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = dungeon });
+        for (int i = 0; i < 2; i++) world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = world.Get<SimulatedPlayers>().People[i].Id });
+        world.Wait(3);
+        return world.Get<PracticeWorld.Features.Teams>().GetTeam(world.Hero) is not null;
+    }
+
     static object InviteMei(TestWorld world, byte? answer)
     {
         const uint mei = 9101;

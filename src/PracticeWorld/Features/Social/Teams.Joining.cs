@@ -36,11 +36,11 @@ sealed partial class Teams
         else if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
         else if (GetTeam(guest.ID) is { } otherTeam && (guest.IsSimulated || otherTeam.Members.Count > 1))
             Notices.Send(hero, "Team_HasOne", guest.Name);
-        else if (guest.IsSimulated && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
         else if (guest.Hero is not { } other)
         {
             Notices.Send(hero, "Team_Invited", guest.Name);
-            World.RunAfter(NpcAnswerSeconds, () => { if (TryJoin(team, guest.ID)) SendNpcGreeting(team, guest); });
+            invitations.Add((hero.ID, guest.ID));
+            World.RunAfter(NpcAnswerSeconds, () => AnswerForNpc(hero, team, guest));
         }
         else
         {
@@ -51,6 +51,29 @@ sealed partial class Teams
             Notices.Send(hero, "Team_Invited", other.Name);
             if (!isBlocked) Invite(team, hero, other);
         }
+    }
+
+    /// <summary>Those who go to dungeons accept an invitation. Others have something else to do.</summary>
+    void AnswerForNpc(Hero hero, Team team, PersonInfo guest)
+    {
+        invitations.Remove((hero.ID, guest.ID));
+        if (!Array.Exists(PlayerDirectory.Adventurers, one => one.Id == guest.ID))
+        {
+            World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
+            OnRefused(hero, guest.Name);
+        }
+        else if (TryJoin(team, guest.ID)) SendNpcGreeting(team, guest);
+    }
+
+    /// <summary>
+    /// A player who invites somebody gets a team at once. If everybody refuses, it ends. Otherwise he would be asked later whether he wants to leave
+    /// a team in which he is alone. A team for a dungeon stays, because others can still find it.
+    /// </summary>
+    void OnRefused(Hero host, string guest)
+    {
+        Notices.Send(host, "Team_Refused", guest);
+        if (GetTeam(host) is { Members.Count: 1 } team && !invitations.Any(one => one.By == host.ID)
+            && ServerTables<TeamTargetConfig>.Get((int)team.DungeonMap) is null) RemoveMember(team, host.ID, 0);
     }
 
     void Invite(Team team, Hero by, Hero guest)
@@ -144,7 +167,7 @@ sealed partial class Teams
         else if (isOpenRequest)
         {
             EndNpcInvitation(answer.PlayerID);
-            if (Players.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_Refused", hero.Name);
+            if (Players.FindOnlineHero(answer.PlayerID) is { } host) OnRefused(host, hero.Name);
         }
     }
 

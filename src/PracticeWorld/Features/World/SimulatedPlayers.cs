@@ -85,9 +85,8 @@ sealed class SimulatedPlayers : Feature
     void Greet(Hero hero, Person person) => World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level),
         string.Format(person.Greeting, hero.Name), isSaved: false);
 
-    /// <summary>Refuses an invitation to a team. Only travellers accept them.</summary>
-    internal void RefuseInvitation(Hero hero, PersonInfo person) =>
-        World.RunAfter(2, () => World.Get<Chat>()
+    /// <summary>Says why a simulated player doesn't join the hero's team.</summary>
+    internal void RefuseInvitation(Hero hero, PersonInfo person) => World.Get<Chat>()
         .SendPrivate(person, Features.PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(person.Job, person.Level),
-        "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
+        "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it.");
 }
