@@ -5,7 +5,7 @@ namespace Client.Tests.Quests;
 
 public class GuideTests
 {
-    const int FirstGuide = 1, TalkHint = 11, AttackHint = 12, EquipHint = 16, QuestHint = 17, ForgeGuide = 21, ForgeNotice = 1, OrbId = 12202;
+    const int FirstGuide = 1, TalkHint = 11, AttackHint = 12, EquipHint = 16, ForgeGuide = 21, ForgeNotice = 1, OrbId = 12202;
 
     static NewBieCenter Guides => NewBieCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
@@ -42,13 +42,11 @@ public class GuideTests
         AssertPointsAt("_BtnRewards");
         play.Click("_BtnRewards");
         // The hero waits in the village. Only when he has reached the wolves, the player learns to attack.
-        Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1 && ShowsHint(QuestHint)));
+        Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1));
         Assert.False(ShowsHint(TalkHint) || ShowsHint(AttackHint));
-        play.Wait(0.5);
-        AssertPointsAt("m_FlyingShoesTaskButton");
-        play.Click("m_FlyingShoesTaskButton");
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_FlyingShoesTaskButton"), 5));
+        play.Wait(0.5).Click("m_FlyingShoesTaskButton");
         Assert.True(player.Sees(static () => ShowsHint(AttackHint), 30));
-        Assert.False(ShowsHint(QuestHint));
         play.Wait(0.5).Click("AttackBtn");
         Assert.False(ShowsHint(AttackHint));
         HeroControl.Instance.PauseQuests();

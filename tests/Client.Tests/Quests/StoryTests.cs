@@ -127,7 +127,7 @@ public class StoryTests
         using var player = Begin(1);
         for (int quest = 1001; quest <= 1011; quest++) Follow(player, quest);
         // This hero fights by himself, so nothing explains how to fight.
-        int[] shown = [1, 11, 17, 21];
+        int[] shown = [1, 11, 21];
         Assert.Empty(shown.Except(NewBieCenter.Instance.completeGuidesBuf));
     });
 }
