@@ -11,7 +11,7 @@ public class EveningDungeonPlayTests
     static void Begin(Player player)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann")
-            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, StartLevel = 90, MapID = 10040, X = 214, Y = 73 });
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 110, StartLevel = 110, MapID = 10040, X = 214, Y = 73 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));

@@ -464,7 +464,7 @@ public class HeroControlTests
     public void The_main_quest_does_not_end_what_the_player_has_chosen(string choice, bool isLevelUp) => Fresh.Run(() =>
     {
         const int quest = 1066, sideQuest = 2101, lizard = 13041, lizards = 20;
-        using var player = Begin(200, 148, 75, static hero =>
+        using var player = Begin(200, 148, 95, static hero =>
         {
             hero.MapID = MapIds.SaltRoad;
             var quests = PracticeWorld.Features.Quests.GetQuests(hero);
@@ -668,7 +668,7 @@ public class HeroControlTests
         Hero.Behaviour.StartHandupAI();
         player.Play.Wait(1).Hold(Key.S, 1);
         Assert.Equal(HeroControlSource.ManualInput, HeroControl.Instance.ControlSource);
-        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("Auto button")), 4), DescribeState);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("Press Auto to fight")), 4), DescribeState);
         Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
     });
 

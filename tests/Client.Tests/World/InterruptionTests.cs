@@ -204,7 +204,7 @@ public class InterruptionTests
 
     static Player Begin(int step)
     {
-        var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 75, hero =>
+        var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 95, hero =>
         {
             hero.MapID = wayside.Map;
             var quests = PracticeWorld.Features.Quests.GetQuests(hero);

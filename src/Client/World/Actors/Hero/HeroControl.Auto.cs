@@ -53,6 +53,7 @@ public sealed partial class HeroControl
         if (ActsAlone)
         {
             hero.Behaviour.StartHandupAI(npcId);
+            if (IsAutoOn) HeroAI_Auto.ShowStopHint();
             return;
         }
         Travel.Clear();

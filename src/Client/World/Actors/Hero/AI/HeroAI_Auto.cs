@@ -151,15 +151,15 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         }
         if (Clocks.Real <= m_PauseEndTime) return false;
         IsPaused = false;
-        ShowStopHint();
+        if (!m_IsDungeon) ShowStopHint();
         return false;
     }
 
-    /// <summary>The first time auto-fight continues after a pause, shows a notice that explains how to end it.</summary>
-    void ShowStopHint()
+    /// <summary>Tells each hero's player once how to end auto-fight.</summary>
+    internal static void ShowStopHint()
     {
         var key = $"AutoFightStopTold{PlayerDatas.Instance.PlayerId}";
-        if (m_IsDungeon || LocalSave.GetBool(key)) return;
+        if (LocalSave.GetBool(key)) return;
         LocalSave.SetBool(key, true);
         SysNotifyMgr.Instance.ShowTip("AutoFight_Stop");
     }
