@@ -294,9 +294,7 @@ public class FairyLeagueTests
         // The guild that has won both rounds of the best group gets the cup and the first place.
         uint winner = book.Matches.First(static one => one is { Round: 1, Group: 5 }).Winner;
         Assert.Equal((winner, winner), (book.Champion, book.Ranking[0]));
-        Assert.Equal((1, 0), (book.WinStreak, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
-        // For ending the streak it gets the reward that the old champions would have got for their fourth win.
-        Assert.Equal([4], book.Gifts);
+        Assert.Equal((1, 0, 0), (book.WinStreak, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
         // The old leader receives the gift that she has not given to a member yet.
         Assert.Equal([Rules.GetStreakAward(2)![0].id, Rules.GetStreakAward(2)![1].id],
             world.Hero.Saved<Mail.Mailbox>().Mails.Single(static letter => letter.Text.Contains("League_GiftLeft")).Items.Select(static thing =>
@@ -306,6 +304,20 @@ public class FairyLeagueTests
             [.. book.Matches.Where(pair => pair.Round == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
         for (int group = 5; group > 2; group--)
             Assert.Equal((PlacesIn(group - 1)[0], PlacesIn(group)[3]), (book.Ranking[(6 - group) * 4 - 1], book.Ranking[(6 - group) * 4]));
+    });
+
+    // The champions have won three times in a row. Whoever wins their next final, they or the other guild, gets the reward for the fourth win.
+    [Fact]
+    public void The_winner_of_the_champions_final_gets_the_reward_for_their_next_win() => Fresh.Run(static () =>
+    {
+        using var world = World();
+        world.Wait(60 * 11);
+        var book = world.Get<FairyLeague>().Data;
+        uint champion = book.Matches.First(static one => one is { Round: 1, Group: 5 }).FirstGuild;
+        (book.Champion, book.WinStreak, book.Gifts) = (champion, 3, []);
+        world.Wait(60 * 9);
+        Assert.Equal(book.Champion == champion ? 4 : 1, book.WinStreak);
+        Assert.Equal([4], book.Gifts);
     });
 
     [Fact]

@@ -20,7 +20,7 @@ sealed partial class FairyLeague
             foreach (var match in league.Matches.Where(one => one.Round == 1 && one.Group == group)) ranking.AddRange([match.Winner, match.Loser]);
         if (ranking.Count != GuildCount) return;
         foreach (var hero in World.Accounts.Heroes.ToArray()) GivePrize(league, hero, ranking);
-        SetChampion(league, ranking[0]);
+        SetChampion(league, ranking[0], ranking[1]);
         for (int i = GuildsPerGroup; i < GuildCount; i += GuildsPerGroup) (ranking[i - 1], ranking[i]) = (ranking[i], ranking[i - 1]);
         league.Ranking = ranking;
         GuildFeature.OnRanksChanged();
@@ -55,12 +55,12 @@ sealed partial class FairyLeague
     static int GetGroup(int rank) => BestGroup - (rank - 1) / GuildsPerGroup;
 
     /// <summary>Makes the winner of the best group the champion. The cup item moves from the old leader to the new one.</summary>
-    void SetChampion(LeagueData league, uint guild)
+    void SetChampion(LeagueData league, uint guild, uint otherFinalist)
     {
         bool isSameChampion = guild == league.Champion;
         if (!isSameChampion) MailLeftStreakGifts(league);
-        // The guild that ends a winning streak gets what the old champions would have got for one more win.
-        int rewardedStreak = league.WinStreak + 1;
+        // The guild that beats the old champions in the final gets what they would have got for one more win.
+        int rewardedStreak = isSameChampion || otherFinalist == league.Champion ? league.WinStreak + 1 : 1;
         league.WinStreak = isSameChampion ? rewardedStreak : 1;
         if (Rules.GetStreakAward(rewardedStreak) is not null) league.Gifts.Add(rewardedStreak);
         uint leader = GetCaptain(guild)?.ID ?? 0;
