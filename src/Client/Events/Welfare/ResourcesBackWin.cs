@@ -147,11 +147,16 @@ public class ResourcesBackBoxBack : Component
     /// <summary>The price stands beside the button, so the player is only asked if he would have to buy diamonds.</summary>
     static void RecoverOne(ResourcesBackClass activity)
     {
-        int price = activity.GetPrice(1);
-        if (PlayerDatas.Instance.baseData.diamond >= price) { ResourcesBackModel.RequestRecovery(true, (activity.ID, 1)); return; }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price, activity.NameOfActivity, 1),
-            Language.Get("ResourceBack_Fetch"), null,
-            isYes => { if (isYes && Diamonds.CanPay(price)) ResourcesBackModel.RequestRecovery(true, (activity.ID, 1)); });
+        void Recover() => ResourcesBackModel.RequestRecovery(true, (activity.ID, 1));
+        if (PlayerDatas.Instance.baseData.diamond >= activity.GetPrice(1)) Recover(); else AskAndPay(activity, 1, Recover);
+    }
+
+    /// <summary>Asks for the price. A player who agrees but doesn't have enough diamonds is led to the recharge window.</summary>
+    internal static void AskAndPay(ResourcesBackClass activity, int times, Action recover)
+    {
+        int price = activity.GetPrice(times);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price, activity.NameOfActivity, times),
+            Language.Get("ResourceBack_Fetch"), null, isYes => { if (isYes && Diamonds.CanPay(price)) recover(); });
     }
 }
 
@@ -184,10 +189,8 @@ public class FindNumberWin : CountWindow
     protected override void OnConfirm()
     {
         if (activity is null) return;
-        var (id, times, price) = (activity.ID, Count, activity.GetPrice(Count));
-        if (!ResourcesBackWin.IsBool) Recover(false, id, times);
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FairyLand_Func13", price, activity.NameOfActivity, times),
-            Language.Get("ResourceBack_Fetch"), null, isYes => { if (isYes && Diamonds.CanPay(price)) Recover(true, id, times); });
+        var (id, times) = (activity.ID, Count);
+        if (ResourcesBackWin.IsBool) ResourcesBackBoxBack.AskAndPay(activity, times, () => Recover(true, id, times)); else Recover(false, id, times);
     }
 
     void Recover(bool isFullReward, int id, int times)
