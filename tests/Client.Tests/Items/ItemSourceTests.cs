@@ -277,9 +277,41 @@ public class ItemSourceTests
         static IEnumerable<string> Compare(string name, int[] named, IEnumerable<int> items)
         {
             int[] ways = [.. items.SelectMany(sources.Value.Find).Select(static one => (int)one.Way).Where(static way => way != 0).Distinct()];
-            foreach (int way in named.Except(ways)) yield return $"{name} doesn't come from {way}";
+            foreach (int way in named.Select(GetKind).Except(ways)) yield return $"{name} doesn't come from {way}";
             if (named.Length == 0 && ways.Length > 0) yield return $"{name} names none of {string.Join('|', ways)}";
         }
+    }
+
+    /// <summary>The general way of the same name, for example "Gathering" for "Gathering in the Lantern Marsh".</summary>
+    static int GetKind(int way) => ServerTables<GetItemWaysConfig>.Get(way) is { customize: > 1 } row
+        ? ServerTables<GetItemWaysConfig>.All.First(other => other.customize == 0 && other.name == row.name).ID : way;
+
+    /// <summary>Most ingredients of elixirs and dishes grow or drop in one land. Their tips open its map.</summary>
+    [Fact]
+    public void Tips_of_ingredients_open_the_right_map()
+    {
+        const int map = (int)JumpUIType.BigMap, dishes = 5;
+        using var world = new TestWorld();
+        var hero = world.Add("Lin", 200, 1);
+        var lands = ServerTables<MapConfig>.All.Where(static row => row.MapFBType == 0).Select(static row => row.MapID).ToArray();
+        var plants = lands.SelectMany(land =>
+        {
+            hero.MapID = (ushort)land;
+            return world.Get<Gatherings>().GetGatherables(hero).Select(plant => (Item: Gatherings.itemByNpc.GetValueOrDefault(plant.Kind), Land: land));
+        }).ToLookup(static one => one.Item, static one => one.Land);
+        var drops = Loot.itemByNpc.Concat(Loot.ingredientByNpc).SelectMany(static drop => ServerTables<MapEventPointConfig>.All
+            .Where(point => point.NPCID == drop.Key).Select(point => (Item: drop.Value, Land: point.DataMapID)))
+            .ToLookup(static one => one.Item, static one => one.Land);
+        var ingredients = ServerTables<AlchemyConfig>.All.SelectMany(static row => row.Materials.Keys)
+            .Concat(ServerTables<ItemCompoundConfig>.All.Where(static row => row.firstType == dishes && GetWay(row) == Way.Kitchen)
+                .SelectMany(static row => row.itemID)).Distinct();
+        Assert.Empty(from item in ingredients
+                     from way in ServerTables<ItemConfig>.Get(item)!.GetWay
+                     let row = ServerTables<GetItemWaysConfig>.Get(way)!
+                     where row.OpenpanelId == map
+                     let found = (GetKind(way) == (int)Way.Gathering ? plants : drops)[item]
+                     where row.customize == 0 ? found.Distinct().Count() < 2 : !found.Contains(row.customize)
+                     select $"{item} {ServerTables<ItemConfig>.Get(item)!.ItemName}: {row.Text}");
     }
 
     /// <summary>A new chest is offered to the player only if he has its key.</summary>

@@ -6,6 +6,6 @@ public class GetItemWaysConfig : TableRow<GetItemWaysConfig>
     public int OpenpanelId, FuncOpenId;
     /// <summary>Activity that must be running; -1 for none.</summary>
     public int ActiveType;
-    /// <summary>1 if the store should open at this item.</summary>
+    /// <summary>1 if the store should open at this item. A greater number is the map that should open.</summary>
     public int customize;
 }

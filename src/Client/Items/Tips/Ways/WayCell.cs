@@ -45,6 +45,7 @@ public class WayCell : Component
             return;
         }
         foreach (var action in onClick.ToArray()) action();
+        if (way.customize > ShowInStore) MapModel.Instance.wannaLookLocalMap = way.customize;
         var storePage = way.customize == ShowInStore ? StoreLinks.FindItem(itemId) : null;
         WindowJumpMgr.Instance.WindowJumpTo(storePage ?? (JumpUIType)way.OpenpanelId);
     }
