@@ -285,20 +285,20 @@ public class ChatTests
         Assert.Contains("：＜i＞wolves", ChatCtrl.Inst.GetChatInfo(ChatInfoType.Invite)!.Single().content);
     });
 
-    /// <summary>The chat lies where the dialogue's button was. A late press there is meant for the dialogue, a click elsewhere isn't.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public void After_a_dialogue_a_click_opens_the_chat_if_the_mouse_has_moved_to_it(bool hasMoved) => Fresh.Run(() =>
+    /// <summary>The chat lies where the dialogue's button was. A press just after the end is still meant for the dialogue, a later one isn't.</summary>
+    [Theory, InlineData(0.5, false), InlineData(1.5, true)]
+    public void After_a_dialogue_a_click_opens_the_chat_again(double seconds, bool opens) => Fresh.Run(() =>
     {
         using var player = Player.AtHome();
         player.Play.Wait(2);
         // Beside the lines, below the arrow.
         var chat = UITestDriver.GetClickPoint("Btn_UP") - new System.Numerics.Vector2(0, 40);
-        player.Play.Move(hasMoved ? chat + new System.Numerics.Vector2(200, 200) : chat);
+        player.Play.Move(chat + new System.Numerics.Vector2(200, 200));
         WindowCenter.Instance.Open("WelcomeWin");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsInDialogue, 3));
         WindowCenter.Instance.Close("WelcomeWin");
-        player.Play.Wait(2).Click(chat).Wait(1);
-        Assert.Equal(hasMoved, WindowCenter.Instance.IsOpen<ChatWin>());
+        player.Play.Wait(seconds).Click(chat).Wait(1);
+        Assert.Equal(opens, WindowCenter.Instance.IsOpen<ChatWin>());
     });
 
     /// <summary>A player can show any item. His message contains its name in brackets.</summary>

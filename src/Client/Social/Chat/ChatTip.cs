@@ -140,19 +140,12 @@ public partial class ChatTip : Component, IMainInterfacePart
     }
 
     /// <summary>
-    /// Seconds after a dialogue or a boss's entrance in which neither Enter nor a click opens the chat. Many players press it once more at the end.
+    /// Seconds after a dialogue or a boss's entrance in which neither Enter nor a click opens the chat. Many players press once more at the end, and
+    /// the chat lies where the dialogue's button was.
     /// </summary>
     const float SecondsAfterDialogue = 1;
-    /// <summary>
-    /// The same for a click where the mouse was in the dialogue. The chat lies where the dialogue's button was, and a player who expects another line
-    /// presses there once more, or several times. A player who has moved the mouse means the chat.
-    /// </summary>
-    const float SecondsAtSamePlace = 15, SamePlace = 30;
     float lastDialogueTime = float.NegativeInfinity;
-    Vector2 lastDialoguePosition;
-
-    bool IsMeantForDialogue => Clocks.Real - lastDialogueTime
-        < (Vector2.Distance(Input.Position, lastDialoguePosition) < SamePlace ? SecondsAtSamePlace : SecondsAfterDialogue);
+    bool IsMeantForDialogue => Clocks.Real - lastDialogueTime < SecondsAfterDialogue;
 
     /// <summary>
     /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue. The prologue has
@@ -161,9 +154,9 @@ public partial class ChatTip : Component, IMainInterfacePart
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
-        if (windows.IsInDialogue || BossShowModel.BossShowing) (lastDialogueTime, lastDialoguePosition) = (Clocks.Real, Input.Position);
+        if (windows.IsInDialogue || BossShowModel.BossShowing) lastDialogueTime = Clocks.Real;
         if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>() && PreFightMission.Instance.IsFinished()
-            && !NewBieCenter.Instance.inGuiding && Clocks.Real - lastDialogueTime > SecondsAfterDialogue) OnChatClick();
+            && !NewBieCenter.Instance.inGuiding && !IsMeantForDialogue) OnChatClick();
     }
 }
 
