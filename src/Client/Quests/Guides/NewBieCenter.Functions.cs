@@ -12,7 +12,7 @@ public partial class NewBieCenter
     static bool AnnouncesFunction(GuideConfig row) =>
         row.TriggerType is NewBieWin.FunctionTrigger or NewBieWin.RuneTrigger or NewBieWin.SecondFunctionTrigger;
 
-    internal static FunctionUnlockFlyObjectTarget? FindButton(GuideConfig row) =>
+    static FunctionUnlockFlyObjectTarget? FindButton(GuideConfig row) =>
         FunctionUnlockFlyObjectTargetCenter.GetTarget(FunctionUnlockType.Normal, row.Condition);
 
     /// <summary>True if a guide must wait until the player has time for it.</summary>

@@ -190,13 +190,7 @@ public partial class NewBieWin : Window
     protected override void LateUpdate()
     {
         // Much doesn't react during a guide. The player wants to go on, so this one ends before his click is complete.
-        if (Center.inGuiding && IsAnnouncement && Input.ButtonDown())
-        {
-            // The icon doesn't arrive any more. Its button would stay empty for ten seconds and never glow.
-            if (Guide is { } row) NewBieCenter.FindButton(row)?.ResponseFunctionUnLock();
-            Center.FinishNewBieGuide(Center.currentGuide);
-            return;
-        }
+        if (Center.inGuiding && IsAnnouncement && Input.ButtonDown()) { Center.FinishNewBieGuide(Center.currentGuide); return; }
         if (m_ClickTarget is null || !m_NewBieGuide.Active) return;
         if (GuideTarget.IsShown(m_ClickTarget)) { UpdatePositions(); return; }
         // A click on the control may have removed it before the click was reported. If something else removed it, the window looks for it again.

@@ -138,11 +138,15 @@ public partial class FunctionUnlockFlyObject : Component
     void Arrive(FunctionUnlockFlyObjectTarget? button)
     {
         beginMove = false;
+        target = null;
         RemoveIcon();
         WindowCenter.Guard(Name, () => button?.ResponseFunctionUnLock());
         m_Effect.IfAlive()?.Stop();
         Signals.RaiseEach(functionUnLockShowEndEvent, m_UnLockType);
     }
+
+    /// <summary>If the window with the icon closes before it arrives, its button must not stay empty.</summary>
+    protected override void OnDestroyed() => target.IfAlive()?.ResponseFunctionUnLock();
 
     void RemoveIcon()
     {
