@@ -65,24 +65,6 @@ public class RolePlayTests
     });
 
     [Theory]
-    [InlineData(0.5)]  // while the camera flies to the other hero
-    [InlineData(1.5)]  // during the entrance
-    public void A_press_during_a_heros_entrance_brings_the_buttons(double seconds) => Fresh.Run(() =>
-    {
-        using var player = new Player();
-        player.Play.FrameLength = 0.05;
-        player.TypeAccount();
-        Assert.True(player.Sees(Open<CreateRoleWin>));
-        player.Play.Wait(1).Click($"m_JobSelect{3 - CreateRoleManager.Instance.selectedJob.value}").Wait(seconds);
-        Assert.False(Open<CreateRoleWin>());
-        player.Play.Click(new Vector2(667, 68)).Wait(1.8 - seconds);
-        Assert.True(Open<CreateRoleWin>());
-        // The entrance goes on behind the window, and doesn't open it again over the next hero.
-        player.Play.Wait(0.5).Click($"m_JobSelect{3 - CreateRoleManager.Instance.selectedJob.value}").Wait(1);
-        Assert.False(Open<CreateRoleWin>());
-    });
-
-    [Theory]
     [InlineData(false)]
     [InlineData(true)]  // after the server has created the hero, but before the client learns of it
     public void A_broken_line_does_not_disturb_the_creation_of_a_hero(bool isCreated) => Fresh.Run(() =>

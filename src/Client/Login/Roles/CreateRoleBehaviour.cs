@@ -12,10 +12,6 @@ public class CreateRoleBehaviour
     TreeObject? behaviour;
     ActorShadowCaster? shadow;
     CreateRoleHeroPlatform? platform;
-    bool isWindowDue;
-
-    /// <summary>Real time at which the player chose this hero.</summary>
-    internal double ChosenAt { get; set; }
 
     public State state { get; private set; }
 
@@ -57,21 +53,9 @@ public class CreateRoleBehaviour
         showTimeLine.AddNone(SecondsBeforeShadow, () => { if (hidden) SetShadow(model); });
         foreach (int effect in show.persistentEffects ?? []) showTimeLine.AddNone(0, () => PlayEffect(model, effect));
         showTimeLine.AddNone(0, () => PlayEffect(model, show.showEffect));
-        isWindowDue = true;
-        Input.Pressing -= OpenWindow;
-        Input.Pressing += OpenWindow;
-        showTimeLine.AddNone(Input.PressTime > ChosenAt ? 0 : SecondsBeforeWindow, OpenWindow);
+        showTimeLine.AddNone(SecondsBeforeWindow, static () => WindowCenter.Instance.Open<CreateRoleWin>());
         showTimeLine.OnComplete(() => state = State.Idle);
         showTimeLine.Begin();
-    }
-
-    /// <summary>Opens the window after the entrance, or as soon as the player presses something, because he is looking for its buttons.</summary>
-    void OpenWindow()
-    {
-        Input.Pressing -= OpenWindow;
-        if (!isWindowDue) return;
-        isWindowDue = false;
-        WindowCenter.Instance.Open<CreateRoleWin>();
     }
 
     void SetShadow(TreeObject? model)
@@ -96,7 +80,6 @@ public class CreateRoleBehaviour
 
     public void Dispose()
     {
-        Input.Pressing -= OpenWindow;
         showTimeLine.Dispose();
         ReleaseEffects();
         (behaviour, shadow, platform) = (null, null, null);

@@ -48,7 +48,6 @@ public class CreateRoleProcessor
         to.TimeLine.ClearNode();
         from.Behaviour.SetActive(false);
         to.Behaviour.SetActive(false);
-        to.Behaviour.ChosenAt = Clocks.ExactReal;
         to.TimeLine.AddNone(0, () =>
         {
             WindowCenter.Instance.Close<CreateRoleWin>();
