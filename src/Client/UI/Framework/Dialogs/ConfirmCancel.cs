@@ -31,19 +31,15 @@ public static partial class ConfirmCancel
     public static int generalItemId, generalItemCnt;
     public static Action? ItemConfirmEvent;
 
-    /// <summary>True if confirming can cost a reward, so that the other button is the gold one.</summary>
-    internal static bool IsRisky { get; private set; }
-
     public static void ShowPopConfirm(string title, string info, Action<bool>? func) =>
         AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false);
     public static void ShowPopConfirm(string title, string info, Action? func = null) =>
         AskQuestion("PopConfirmWin", title, info, null, func, isSingle: true);
     public static void ShowPopConfirm(string title, string info, string? okName, string? cancelName, Action<bool>? func) =>
         AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false, okName, cancelName);
-    /// <summary>Asks before the hero leaves a fight or a dungeon. The gold button keeps him there, because leaving can cost a reward.</summary>
+    /// <summary>Asks before the hero leaves a fight or a dungeon.</summary>
     internal static void AskToLeave(string question, Action leave) =>
-        AskQuestion("PopConfirmWin", Language.Get("Mail101"), question, isYes => { if (isYes) leave(); }, null, isSingle: false,
-            Language.Get("Sign_Leave"), Language.Get("ExitGame_Stay"), isRisky: true);
+        ShowPopConfirm(Language.Get("Mail101"), question, Language.Get("Sign_Leave"), Language.Get("ExitGame_Stay"), isYes => { if (isYes) leave(); });
     public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null) =>
         AskQuestion("RealmPopConfirmWin", title, info, null, func, isSingle: true, okName);
     public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) =>
@@ -60,15 +56,13 @@ public static partial class ConfirmCancel
 
     /// <param name="okName">Text of the button; null for the usual one. The same is true for <paramref name="cancelName"/>.</param>
     static void AskQuestion(string window, string title, string info, Action<bool>? onAnswer, Action? onConfirmed, bool isSingle,
-        string? okName = null,
-        string? cancelName = null, bool isRisky = false)
+        string? okName = null, string? cancelName = null)
     {
         popConfirmTitle = title;
         popConfirmInfo = info;
         OnPopConfirmClickEvent = onAnswer;
         OnPopSingleConfirmEvent = onConfirmed;
         IsSingleConfirm = isSingle;
-        IsRisky = isRisky;
         OKName = okName;
         CancelName = cancelName;
         Open(window);

@@ -10,8 +10,6 @@ public class PopConfirmWin : Window, IQuestionDialog
     Action? onConfirmed;
     /// <summary>True for a message with only OK, which the Enter key may confirm. A question may cost something.</summary>
     bool isMessage;
-    /// <summary>True while the two buttons have exchanged their looks.</summary>
-    bool isGoldOnCancel;
 
     protected override void AddListeners()
     {
@@ -28,7 +26,6 @@ public class PopConfirmWin : Window, IQuestionDialog
         popCancelBtn.SetActive(!ConfirmCancel.IsSingleConfirm);
         if (popConfirmTitle.IfAlive() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
         if (popConfirmInfo.IfAlive() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
-        if (isGoldOnCancel != ConfirmCancel.IsRisky) ExchangeLooks();
         SetButtonText(popConfirmBtn, ConfirmCancel.OKName, "PopConfirmWin_OK");
         SetButtonText(popCancelBtn, ConfirmCancel.CancelName, "PopConfirmWin_Cancel");
 
@@ -36,15 +33,6 @@ public class PopConfirmWin : Window, IQuestionDialog
         {
             if (button.IfAlive()?.Owner.FindBelow<Label>(true) is { } label) label.Text = string.IsNullOrEmpty(text) ? Language.Get(key) : text;
         }
-    }
-
-    void ExchangeLooks()
-    {
-        if (popConfirmBtn.IfAlive()?.Owner is not { } confirm || popCancelBtn.IfAlive()?.Owner is not { } cancel) return;
-        isGoldOnCancel = !isGoldOnCancel;
-        if (confirm.Get<Picture>() is { } one && cancel.Get<Picture>() is { } other) (one.Sprite, other.Sprite) = (other.Sprite, one.Sprite);
-        if (confirm.FindBelow<Label>(true) is { } text && cancel.FindBelow<Label>(true) is { } otherText)
-            (text.Colour, otherText.Colour) = (otherText.Colour, text.Colour);
     }
 
     internal bool Asks(Action<bool> func) => IsShown && answer == func;
