@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
-/// <summary>Shows a kind of rune that the tower has unlocked, with a button that leads back to the tower.</summary>
+/// <summary>Shows a kind of rune that the tower has unlocked, and leads back to the tower: at a press, or after some seconds with Auto on.</summary>
 public class RuneNewGotWin : Window
 {
-    const float AutoCloseSeconds = 20;
+    const float AutoCloseSeconds = 10;
     const int RuneTowerTab = 1;
 
-    Label m_Category, m_Effect;
+    Label m_Category, m_Effect, m_Countdown;
     ImageEx m_Icon;
     PressButton m_Close;
-    double openTime;
+    float secondsLeft;
 
     static RuneTowerModel Tower => RuneTowerModel.Instance;
 
@@ -17,7 +17,7 @@ public class RuneNewGotWin : Window
 
     protected override void OnPreOpen()
     {
-        openTime = Clocks.ExactReal;
+        secondsLeft = AutoCloseSeconds;
         if (ItemConfig.Get(RuneTowerFloorConfig.Get(Tower.wannaShowPassFloor)?.UnLockRune ?? 0) is not { } rune) return;
         m_Icon.SetSprite(rune.IconKey);
         m_Category.Text = Language.Get("RuneTower15", RuneText.GetCategory(rune));
@@ -26,7 +26,11 @@ public class RuneNewGotWin : Window
 
     protected override void LateUpdate()
     {
-        if (IsShown && Clocks.ExactReal - Math.Max(openTime, Input.ActiveTime) > AutoCloseSeconds) CloseClick();
+        m_Countdown.SetActive(HeroControl.Instance.IsAutoOn);
+        if (!IsShown || !HeroControl.Instance.IsAutoOn) return;
+        secondsLeft -= Clocks.Step;
+        m_Countdown.Text = Language.Get("RuneTower9", (int)MathF.Ceiling(Math.Max(0, secondsLeft)));
+        if (secondsLeft <= 0) Ensure();
     }
 
     void Ensure()
