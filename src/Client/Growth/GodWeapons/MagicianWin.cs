@@ -208,12 +208,10 @@ public partial class MagicianWin : Window
 
     void DisplayItems()
     {
-        // Materials are for upgrades. Activation consumes none.
-        int shownCount = Model.IsGodWeaponUnlock(Type) || !Model.ContainsCondition(Type) ? Materials.Count : 0;
         for (int i = 0; i < m_Items.Length; i++)
         {
-            m_Items[i].SetActive(i < shownCount);
-            if (i >= shownCount) continue;
+            m_Items[i].SetActive(i < Materials.Count);
+            if (i >= Materials.Count) continue;
             int materialIndex = i;
             m_Items[i].IfAlive()?.Display(Materials[i], MagicianModel.GetHeldCount(Materials[i]), Model.selectItemIndex == i,
                 () => DisplaySelectItem(materialIndex));
