@@ -145,7 +145,6 @@ public abstract class AlchemyDrugWin : Window
         bool showsGain = state == AlchemyModel.Idle && Model.IsGraspRecipe(row.ID) && RefineStoveConfig.Has(Model.stoveLevel + 1);
         m_StoveExp.Text = Model.ProgressText + (showsGain ? UIHelper.AppendColor(TextColType.Green, $"  +{row.AlchemyExp * Batches}", true) : "");
         m_StoveExpSlider.Value = Model.Progress;
-        m_ReikiPoint.SetActive(row.LearnNeedLuck > 0 && !Model.IsGraspRecipe(row.ID));
         m_ReikiPoint.Text = Language.Get("Alchemy_Roots", ReikiRootModel.Instance.GetReikiRootTotalPointWithFree());
         (m_AlchemingEffect.Active, m_ContainerAlcheming.Active) = (state == AlchemyModel.Brewing, state != AlchemyModel.Idle);
         var (left, total) = Model.GetBrewTime(row.ID);
