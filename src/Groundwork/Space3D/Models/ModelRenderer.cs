@@ -112,25 +112,24 @@ public class ModelRenderer : Drawn3D
     {
         for (int i = 0; i < BoneCount; i++)
         {
-            var m = fixedBones is null ? GetBoneTransform(i) : fixedBones[i] * At.World;
+            var m = GetBoneTransform(i);
             into[i * 3] = new(m.M11, m.M21, m.M31, m.M41);
             into[i * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
             into[i * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
         }
     }
 
-    Matrix4x4 GetBoneTransform(int carrier) => asset!.Bones[asset.MeshBones[carrier]].FromModel * bones[carrier].World;
+    Matrix4x4 GetBoneTransform(int carrier) =>
+        fixedBones is null ? asset!.Bones[asset.MeshBones[carrier]].FromModel * bones[carrier].World : fixedBones[carrier] * At.World;
+    int BoneCount => fixedBones?.Length ?? bones.Length;
+
     /// <summary>The positions of the simplified mesh's vertices in the current pose, each moved by its first bone only.</summary>
     internal IEnumerable<Vector3> GetPosedVertices()
     {
-        if (asset is null) yield break;
-        var carriers = new Matrix4x4[BoneCount];
-        for (int i = 0; i < carriers.Length; i++) carriers[i] = fixedBones is null ? GetBoneTransform(i) : fixedBones[i] * At.World;
-        foreach (var vertex in (asset.Mesh.CoarseVersion ?? asset.Mesh).Vertices)
-            yield return Vector3.Transform(vertex.Position, carriers[vertex.Bones.A]);
+        if (asset is null) return [];
+        Matrix4x4[] transforms = [.. Enumerable.Range(0, BoneCount).Select(GetBoneTransform)];
+        return (asset.Mesh.CoarseVersion ?? asset.Mesh).Vertices.Select(vertex => Vector3.Transform(vertex.Position, transforms[vertex.Bones.A]));
     }
-
-    int BoneCount => fixedBones?.Length ?? bones.Length;
 
     /// <summary>
     /// Creates an object that shows the model in its current pose and position, as an afterimage. Returns null for models without bones.
@@ -142,8 +141,7 @@ public class ModelRenderer : Drawn3D
         copy.At.Position = At.Position;
         copy.At.Rotation = At.Rotation;
         copy.At.Scale = At.WorldScale;
-        var poses = new Matrix4x4[BoneCount];
-        for (int i = 0; i < poses.Length; i++) poses[i] = fixedBones is null ? GetBoneTransform(i) * back : fixedBones[i];
+        Matrix4x4[] poses = [.. Enumerable.Range(0, BoneCount).Select(carrier => GetBoneTransform(carrier) * back)];
         return copy.Add<ModelRenderer>(one =>
             (one.asset, one.fixedBones, one.materials, one.ownsMaterials) = (asset, poses, [CopyMaterial(material)], true));
     }
