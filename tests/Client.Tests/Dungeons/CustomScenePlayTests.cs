@@ -40,26 +40,19 @@ public class CustomScenePlayTests
         return false;
     }
 
-    // The player looks at his rewards first. A hero who hasn't found the clues to the gourd gets only items.
+    // A hero who hasn't found the clues to the gourd gets only items.
     [Fact]
-    public void The_hero_stays_in_the_gourd_court_until_the_player_leaves_or_is_away() => Fresh.Run(static () =>
+    public void The_hero_sees_his_rewards_in_the_gourd_court_and_leaves() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
-        HeroControl.Instance.IsAutoOn = false;
-        foreach (bool isAway in (bool[])[false, true])
-        {
-            ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);
-            Assert.True(player.Sees(static () => IsOnMap(MapIds.TreasureDungeonClient), 40), "in");
-            Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<NormalDialogueWin>(), 15), "not led to the seller");
-            Assert.True(PlayUntil(player, WindowCenter.Instance.IsOpen<DungeonGetTreasureVictoryWin>, 120), DescribeState());
-            player.Play.Wait(15);
-            Assert.True(IsOnMap(MapIds.TreasureDungeonClient), "sent home");
-            Assert.False(WindowCenter.Instance.IsOpen<TreasureDungeonVictoryWin>());
-            Assert.Equal(!isAway, UITestDriver.Find("These are your rewards.") is not null);
-            if (!isAway) player.Play.Click("m_Exit"); else player.Play.FrameLength = 0.2;
-            Assert.True(player.Sees(static () => IsOnMap(Village), isAway ? 650 : 40), "out");
-            player.Play.Wait(2);
-        }
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.TreasureDungeonClient), 40), "in");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<NormalDialogueWin>(), 15), "not led to the seller");
+        Assert.True(PlayUntil(player, static () => UITestDriver.Find("These are your rewards.") is not null, 120), DescribeState());
+        player.Play.Wait(1.5);
+        Assert.True(IsOnMap(MapIds.TreasureDungeonClient), "no time to read");
+        Assert.False(WindowCenter.Instance.IsOpen<TreasureDungeonVictoryWin>());
+        Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
     [Fact] public void The_sealed_court_scene_can_be_won() => Fresh.Run(static () => PlayScene(31191, 31191));

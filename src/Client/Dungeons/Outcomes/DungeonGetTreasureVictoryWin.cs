@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Result of a dungeon in which the hero gets a treasure (magic weapon). A later visit to the gourd seller brings only items.</summary>
 public class DungeonGetTreasureVictoryWin : DungeonVictoryWin
 {
-    Label m_Title, m_Note, m_Closes;
+    Label m_Title, m_Note;
 
     protected override void Display()
     {
@@ -19,11 +19,4 @@ public class DungeonGetTreasureVictoryWin : DungeonVictoryWin
 
     /// <summary>Text key of the line above the rewards of a visit. They are given once a day.</summary>
     internal static string GetRewardNote(DungeonResult result) => result.itemInfo is { Length: > 0 } ? "Won_AdventureNote" : "Won_AdventureAgain";
-
-    protected override void DrawExitTimer(int seconds)
-    {
-        bool isWaiting = MapRules.Current.WaitsForPlayer;
-        m_Closes.SetActive(!isWaiting);
-        if (isWaiting) m_ExitTimer!.Text = Language.Get("Dungeon_Leave"); else base.DrawExitTimer(seconds);
-    }
 }

@@ -4,6 +4,8 @@ using Vexal.UI;
 [RulesForMap(MapIds.TreasureHall)]
 sealed class TreasureHallMapRules : MapRules
 {
+    const int TalkResultMilliseconds = 4000;
+
     static TreasureModel Treasures => TreasureModel.Instance;
 
     public override void OnEnded(DungeonResult result)
@@ -12,7 +14,7 @@ sealed class TreasureHallMapRules : MapRules
         else if (Treasures.HasMoreLevels(Map, result.lineID, result.wheel)) WindowCenter.Instance.Open("DemonTreasureDungeonVictoryWin");
         else
         {
-            if (ClientDungeonStageUtility.isClientDungeon) Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, MapIds.TreasureDungeonClient);
+            if (ClientDungeonStageUtility.isClientDungeon) Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, TalkResultMilliseconds);
             WindowCenter.Instance.Open("DungeonGetTreasureVictoryWin");
             if (HasWonTreasure) WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
         }
@@ -37,13 +39,4 @@ sealed class TreasureHallMapRules : MapRules
         }
         else Leave();
     }
-}
-
-/// <summary>
-/// The gourd seller's court. After the talk the hero stays until the player leaves. If the player is away, the hero leaves by himself.
-/// </summary>
-[RulesForMap(MapIds.TreasureDungeonClient)]
-sealed class GourdCourtMapRules : MapRules
-{
-    public override bool WaitsForPlayer => !PlayerActivity.IsAway && HasWon(Dungeons.dungeonResult);
 }
