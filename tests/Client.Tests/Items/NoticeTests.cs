@@ -149,35 +149,6 @@ public class NoticeTests
         Assert.Equal(guard, BetterEquipGetModel.Instance.currentEquipGuid);
     });
 
-    /// <summary>The cards are about the rewards of the first days and about a boss.</summary>
-    [Fact]
-    public void A_reconnect_neither_closes_a_card_nor_shows_a_closed_one_again() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome(level: 60);
-        static PushPanel? GetCard() =>
-            UITestDriver.Find(nameof(InGamePushContainer))!.FindAllBelow<PushPanel>().Find(static card => card.Owner.Active && card.At.Scale.X > 0);
-        void Reconnect()
-        {
-            NetworkFaults.Drop(player.World);
-            player.Until(GameNetSystem.NetState.AccountLogin);
-            player.Until(GameNetSystem.NetState.Connected, 20);
-        }
-        foreach (var type in (Type[])[typeof(InSevenDayBehavior), typeof(FindPreciousBossRebornBehaviour)])
-        {
-            Assert.True(player.Sees(() => GetCard()?.GetType() == type, 20));
-            Reconnect();
-            player.Play.Wait(1);
-            Assert.Equal(type, GetCard()?.GetType());
-            player.Play.Click("m_Close" + (type == typeof(InSevenDayBehavior) ? "Button" : ""));
-        }
-        Reconnect();
-        // The main interface starts its cards again when a window closes.
-        WindowCenter.Instance.Open<KnapSackWin>();
-        player.Play.Wait(1);
-        WindowCenter.Instance.Close<KnapSackWin>();
-        Assert.False(player.Sees(static () => GetCard() is not null, 20), $"{GetCard()}");
-    });
-
     /// <summary>The request names a slot of the bag. The bag was sorted after the window had opened.</summary>
     [Fact]
     public void An_expired_guard_is_renewed_wherever_it_is_in_the_bag() => Fresh.Run(static () =>

@@ -21,20 +21,6 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     /// <summary>The hero waits inside the boss home for its bosses, so he needs the notice there.</summary>
     public override bool IsForDungeons => FindPreciousModel.IsInBossHomeWith(Notice.bossId);
 
-    /// <summary>
-    /// A notice that the player hasn't asked for closes soon. The time also runs while a dialogue or a trip hides it. Otherwise it would come back
-    /// after each of them.
-    /// </summary>
-    public override float VisibleSeconds => Model.IsBossAutoSubscribe(Notice.bossId) ? 20 : base.VisibleSeconds;
-    /// <summary>Real time at which the player first saw this notice.</summary>
-    float firstSeenAt;
-
-    void UpdateTime()
-    {
-        if (SecondsShown == 0) firstSeenAt = Clocks.Real;
-        else if (Model.IsBossAutoSubscribe(Notice.bossId)) SecondsShown = MathF.Max(SecondsShown, Clocks.Real - firstSeenAt);
-    }
-
     protected override void OnCreated()
     {
         m_Goto.AddListener(GoToBoss);
@@ -56,7 +42,6 @@ public class FindPreciousBossRebornBehaviour : PushPanel
         if (Notice.bossId != 0 && !BossNoticeFilter.IsWorthNotice(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
         StartTimeFor(Notice);
-        UpdateTime();
         m_Card.Anchored = IsForDungeons ? offsetInBossHome : default;
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
         m_BossIcon.SetSprite(row.HeadPortrait);
@@ -67,7 +52,6 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 
     protected override void OnLateStep()
     {
-        UpdateTime();
         if ((timer += Clocks.Step) <= 1) return;
         timer = 0;
         int boss = Notice.bossId;

@@ -9,8 +9,6 @@ public partial class FindPreciousModel
     const int DemonJarFunction = FuncIds.DemonJar;
 
     readonly List<BossNotify> bossNotifies = [];
-    /// <summary>Living bosses whose notice the player has closed. After a reconnect it doesn't appear again.</summary>
-    readonly HashSet<int> closedNotices = [];
     BossNotify m_CurrentBossNotify;
 
     public event Action? bossRebornNotifyChangeEvent;
@@ -66,7 +64,6 @@ public partial class FindPreciousModel
     /// <summary>The player has closed the notice.</summary>
     public void ReportConfirmBossRebornNotify(BossNotify notify)
     {
-        if (IsBossAlive(notify.bossId)) closedNotices.Add(notify.bossId);
         bossNotifies.Remove(notify);
         currentBossNotify = GetNextBossNotify();
     }
@@ -81,7 +78,7 @@ public partial class FindPreciousModel
     {
         m_CurrentBossNotify = default;
         bossNotifies.Clear();
-        foreach (var info in bossInfos.Values.Where(info => !closedNotices.Contains(info.bossId)))
+        foreach (var info in bossInfos.Values)
         {
             bool alive = IsBossAlive(info.bossId);
             if (!DemonJarConfig.Has(info.bossId)) ScheduleNotice(info, alive);

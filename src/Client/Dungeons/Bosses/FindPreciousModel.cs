@@ -31,7 +31,6 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     {
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnPreciousDropRecordUpdate;
         FindPreciousTimer.bossRebornNotifyEvent += OnBossRebornUpComing;
-        GameNetSystem.logOutEvent += closedNotices.Clear;
         // Creates the model now, because it must handle the first login and nothing else uses it before.
         _ = SablecrestBossModel.Instance;
     }
@@ -40,7 +39,6 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     {
         DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnPreciousDropRecordUpdate;
         FindPreciousTimer.bossRebornNotifyEvent -= OnBossRebornUpComing;
-        GameNetSystem.logOutEvent -= closedNotices.Clear;
     }
 
     public void OnBeforePlayerDataInitialize() => serverInited = false;
@@ -68,11 +66,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
         if (info is null) bossInfos[bossId] = info = new(bossId);
         info.UpdateBossInfo(entry);
         bool alive = IsBossAlive(bossId);
-        if (!alive)
-        {
-            RemoveOneBossRebornNotify(bossId);
-            closedNotices.Remove(bossId);
-        }
+        if (!alive) RemoveOneBossRebornNotify(bossId);
         // A boss that the server sends for the first time needs a notice as well, even if it is dead.
         if (alive != before || first) ScheduleNotice(info, alive);
         Signals.RaiseEach(bossInfoUpdateEvent, bossId);

@@ -14,38 +14,34 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     public Dictionary<int, int> RewardForDic { get; } = [];
     /// <summary>Number of days on which the hero has logged in.</summary>
     public int DayCnt { get; private set; }
-    /// <summary>True while the card about an unclaimed reward is shown. It appears once after each login, but not again after a reconnect.</summary>
+    /// <summary>True while the card about an unclaimed reward is shown. It appears once after each login.</summary>
     public bool IsMainGo { get; private set; }
-    bool isDismissed;
 
     public event Action? AwardMessageUpdate;
 
     public override void Init()
     {
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
-        GameNetSystem.logOutEvent += ForgetCard;
         foreach (var row in InSevenDaysConfig.GetValues()) InSevenDayDic.TryAdd(row.RewardID, new(row));
         ResetRewards();
     }
 
-    public override void UnInit()
+    public override void UnInit() => FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+
+    public void OnBeforePlayerDataInitialize()
     {
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
-        GameNetSystem.logOutEvent -= ForgetCard;
+        IsMainGo = false;
+        ResetRewards();
     }
-
-    void ForgetCard() => IsMainGo = isDismissed = false;
-
-    public void OnBeforePlayerDataInitialize() => ResetRewards();
 
     void ResetRewards() { for (int day = 1; day <= DayCount; day++) RewardForDic[day] = NotReached; }
 
-    public void OnPlayerLoginOk() => IsMainGo = !isDismissed && redPointStre1.state != RedPointState.None;
+    public void OnPlayerLoginOk() => IsMainGo = redPointStre1.state != RedPointState.None;
 
     /// <summary>Hides the card after the player has closed it or claimed all rewards.</summary>
     internal void DismissRedPoint()
     {
-        (IsMainGo, isDismissed) = (false, true);
+        IsMainGo = false;
         Signals.RaiseEach(AwardMessageUpdate);
     }
 

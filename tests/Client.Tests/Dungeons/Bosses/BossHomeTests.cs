@@ -150,26 +150,6 @@ public class BossHomeTests
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Nobody, 25));
     });
 
-    // The player talks and looks into his bag. The card came back each time, as if it were new.
-    [Fact]
-    public void A_notice_that_the_player_has_not_asked_for_ends_although_windows_cover_it() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome(120);
-        HeroControl.Instance.PauseQuests();
-        var bosses = FindPreciousModel.Instance;
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Goto"), 60));
-        var notice = bosses.currentBossNotify;
-        Assert.True(bosses.IsBossAutoSubscribe(notice.bossId));
-        for (int i = 0; i < 3; i++)
-        {
-            WindowCenter.Instance.Open<KnapSackWin>();
-            player.Play.Wait(5);
-            WindowCenter.Instance.CloseImmediately(nameof(KnapSackWin));
-            player.Play.Wait(5);
-        }
-        Assert.NotEqual(notice, bosses.currentBossNotify);
-    });
-
     [Fact]
     public void A_boss_is_announced_once_per_entry_into_its_area() => Fresh.Run(static () =>
     {
