@@ -51,12 +51,7 @@ public class DailyGiftPlayTests
         Assert.True(player.Sees(() => wishes.SecondsToFree > 7 * 3600, 5));
         // The second press of a double click must not buy the next prayer, which the button already offers.
         player.Play.Click("coinPrayerBtn");
-        Assert.False(player.Sees(() => wishes.coinPrayerCnt > 0 || Windows.IsOpen<PopConfirmWin>(), 1));
-        // The button is where the free prayer was, so it asks before the first paid one.
-        player.Play.Click("coinPrayerBtn");
-        Assert.True(player.Sees(static () => Windows.IsOpen<PopConfirmWin>(), 2));
-        Assert.Equal(0, wishes.coinPrayerCnt);
-        player.Play.Wait(0.5).Key(Key.Escape).Wait(0.5);
+        Assert.False(player.Sees(() => wishes.coinPrayerCnt > 0, 1));
         // Two presses before the server answers pay only once.
         for (int press = 0; press < 2; press++) wishes.SendCoinPrayer();
         Assert.True(player.Sees(() => wishes.coinPrayerCnt == 1, 5));

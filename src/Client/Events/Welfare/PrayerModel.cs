@@ -146,24 +146,23 @@ public class PrayerModel : Model
         if (item == prayerCoinRune) OnCopperChange(); else if (item == prayerExpRune) UpdateRedPoint();
     }
 
-    /// <param name="isAccepted">Called with the price if the prayer isn't free. It returns false if the player hasn't accepted the price yet.</param>
-    public void SendCoinPrayer(Func<int, bool>? isAccepted = null) =>
-        SendPrayer(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard, isAccepted);
+    public void SendCoinPrayer() =>
+        SendPrayer(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost, copperPriceGuard);
 
-    public void SendExpPrayer(Func<int, bool>? isAccepted = null)
+    public void SendExpPrayer()
     {
         if (GetExpPrayerVal() == 0) SysNotifyMgr.Instance.ShowTip("HighestLevel");
-        else SendPrayer(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard, isAccepted);
+        else SendPrayer(Exp, CountIncense(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost, expPriceGuard);
     }
 
     /// <param name="hasTimesLeft">True if the hero can buy another prayer today.</param>
     /// <param name="guard">Prevents a double click on a free prayer from buying the next one.</param>
-    static void SendPrayer(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard guard, Func<int, bool>? isAccepted)
+    static void SendPrayer(byte kind, bool isFree, bool hasTimesLeft, Func<int> price, PriceChangeGuard guard)
     {
         bool CanPay()
         {
             if (isFree) return true;
-            if (hasTimesLeft) return Diamonds.CanPay(price()) && isAccepted?.Invoke(price()) != false;
+            if (hasTimesLeft) return Diamonds.CanPay(price());
             SysNotifyMgr.Instance.ShowTip("PrayerWin_2");
             return false;
         }

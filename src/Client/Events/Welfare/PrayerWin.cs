@@ -14,14 +14,12 @@ public class PrayerWin : Window
     TreeObject m_CopperDot, m_ExpDot;
     UIEffect m_MoneyPrayerEffect, m_ExpPrayerEffect;
 
-    readonly FirstPaymentQuestion copperQuestion = new(), expQuestion = new();
-
     static PrayerModel Model => PrayerModel.Instance;
 
     protected override void AddListeners()
     {
-        coinPrayerBtn.AddListener(() => PrayIfOpen(PrayerModel.CopperFunction, PrayForCopper));
-        expPrayerBtn.AddListener(() => PrayIfOpen(PrayerModel.ExpFunction, PrayForExp));
+        coinPrayerBtn.AddListener(() => PrayIfOpen(PrayerModel.CopperFunction, Model.SendCoinPrayer));
+        expPrayerBtn.AddListener(() => PrayIfOpen(PrayerModel.ExpFunction, Model.SendExpPrayer));
         ListenWhileOpen(Model, nameof(PrayerModel.OnCoinPrayerEvent), ShowCopper);
         ListenWhileOpen(Model, nameof(PrayerModel.freeCoinPrayerStateChange), ShowCopper);
         ListenWhileOpen(Model, nameof(PrayerModel.OnExpPrayerEvent), ShowExp);
@@ -38,17 +36,7 @@ public class PrayerWin : Window
         if (FuncOpen.Instance.IsFuncOpen(function)) pray(); else FuncOpen.Instance.ProcessorFuncErrorTip(function);
     }
 
-    void PrayForCopper() => Model.SendCoinPrayer(price => IsAccepted(copperQuestion, price, coinPrayerText.Text, PrayForCopper));
-    void PrayForExp() => Model.SendExpPrayer(price => IsAccepted(expQuestion, price, expPrayerText.Text, PrayForExp));
-    static bool IsAccepted(FirstPaymentQuestion question, int price, string reward, Action pray) =>
-        question.IsAccepted(Language.Get("PrayerWin_Pay", price, reward), Language.Get("PrayerWin_8"), pray);
-
-    protected override void OnPreOpen()
-    {
-        copperQuestion.Reset();
-        expQuestion.Reset();
-        Show();
-    }
+    protected override void OnPreOpen() => Show();
 
     protected override void OnAfterOpen()
     {
@@ -76,7 +64,6 @@ public class PrayerWin : Window
     void ShowCopper()
     {
         bool isFreeByTime = Model.FreeCoinPrayerTime(), isFree = Model.CanFreeCoinPrayer();
-        copperQuestion.OnShown(isFree);
         coinPrayerText.Text = Language.Get("PrayerWin_1", Model.NextCopperAmount);
         (freeCoinPrayerTip.Active, m_ContaienrRuneCoinPrayer.Active, costCoinPrayerTip.Active) = (isFreeByTime, isFree && !isFreeByTime, !isFree);
         prayerCoinRuneCount.Text = ToIncenseText(PrayerModel.CountIncense(Model.prayerCoinRune));
@@ -95,7 +82,6 @@ public class PrayerWin : Window
         m_ExpPrayNoOpenTip.Text = Language.Get("ExpPray_LevelLimit", FuncOpen.Instance.GetLimitLv(PrayerModel.ExpFunction));
         if (!open) return;
         int incense = PrayerModel.CountIncense(Model.prayerExpRune);
-        expQuestion.OnShown(incense > 0);
         expPrayerText.Text = Language.Get("PrayerWin_2", Model.GetExpPrayerVal());
         (m_ContainerRuneCost.Active, m_ContainerJadeCost.Active) = (incense > 0, incense == 0);
         m_RuneNum.Text = ToIncenseText(incense);

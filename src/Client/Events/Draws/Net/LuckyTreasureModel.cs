@@ -68,11 +68,9 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, order
         return false;
     }
 
-    /// <param name="isAccepted">Returns false if the player hasn't accepted the price yet.</param>
-    public void SendStartLuckyTreasure(Func<bool>? isAccepted = null)
+    public void SendStartLuckyTreasure()
     {
-        bool CanDraw() => IsSatifyLuckyTreasure() && isAccepted?.Invoke() != false;
-        if (isAutoLuckyTreasure ? drawGuard.TryBeginWithoutPause(CanDraw) : drawGuard.TryBegin(CanDraw))
+        if (isAutoLuckyTreasure ? drawGuard.TryBeginWithoutPause(IsSatifyLuckyTreasure) : drawGuard.TryBegin(IsSatifyLuckyTreasure))
             GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure());
     }
 

@@ -11,7 +11,6 @@ public class LuckyTreasureWin : CampaignPage
     ScrollerController resultCtrl;
     PressButton freeTreasureBtn, goldTreasureBtn, autoTreasureBtn, addMoneyBtn;
     TreeObject m_Nothing;
-    readonly FirstPaymentQuestion paymentQuestion = new();
 
     static LuckyTreasureModel Model => LuckyTreasureModel.Instance;
     protected override CampaignModel Campaign => Model;
@@ -19,7 +18,7 @@ public class LuckyTreasureWin : CampaignPage
     protected override void AddListeners()
     {
         freeTreasureBtn.AddListener(static () => Model.SendStartLuckyTreasure());
-        goldTreasureBtn.AddListener(BuyDraw);
+        goldTreasureBtn.AddListener(static () => Model.SendStartLuckyTreasure());
         autoTreasureBtn.AddListener(ConfirmAutomaticDraws);
         addMoneyBtn.AddListener(static () => MainScreenButton.OpenWindow("RechargeTipWin"));
         resultCtrl.OnRefreshCell += static (_, cell) => (cell as LuckyResultInfo)?.Display();
@@ -29,12 +28,8 @@ public class LuckyTreasureWin : CampaignPage
             (Action<PlayerDataType>)(type => { if (type == PlayerDataType.Gold) ShowDiamonds(); }));
     }
 
-    void BuyDraw() => Model.SendStartLuckyTreasure(() =>
-        paymentQuestion.IsAccepted(Language.Get("Net_Pay", Model.luckyTreasurePrice), Language.Get("Net_Cast"), BuyDraw));
-
     protected override void OnPreOpen()
     {
-        paymentQuestion.Reset();
         base.OnPreOpen();
         HighlightPrize(null);
         Model.MarkAsSeen();
@@ -84,7 +79,6 @@ public class LuckyTreasureWin : CampaignPage
         luckValueSlider.Value = maxLuck > 0 ? Math.Min(1, (float)Model.curLuckValue / maxLuck) : 0;
         luckValueText.Text = Model.DrawsToGrandPrize == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", Model.DrawsToGrandPrize);
         m_AutoPrice.Text = Language.Get("Net_AutoHow", (Model.DrawsToGrandPrize - (Model.isFree ? 1 : 0)) * Model.luckyTreasurePrice);
-        paymentQuestion.OnShown(Model.isFree);
         freeTreasureBtn.SetActive(Model.isFree);
         goldTreasureBtn.SetActive(!Model.isFree);
     }
