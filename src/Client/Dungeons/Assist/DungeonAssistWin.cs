@@ -246,8 +246,6 @@ public class AssistBehaviour : Component, IMainInterfacePart
     void Goto()
     {
         if (!Model.assistInfoDict.TryGetValue(Model.assistGUID, out var call)) m_Container.Active = false;
-        else if (PlayerDatas.Instance.baseData is var hero && MapUtility.IsDungeon(hero.MapID)
-            && (call.mapID, call.lineID) != (hero.MapID, hero.dungeonLineId)) SysNotifyMgr.Instance.ShowTip("AssistFBLimit");
-        else Model.GotoKillBoss(call);
+        else if (!MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) Model.GotoKillBoss(call);
     }
 }

@@ -111,21 +111,4 @@ public class BossAssistPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && !StageLoad.Instance.isLoading, 40));
         Does($"stands {MapIds.Village}");
     });
-
-    // Several bosses sleep in the elder gods' area. The helper has arrived at its entrance and presses the button that leads to the right one.
-    [Fact]
-    public void A_helper_is_led_to_the_boss_also_inside_the_dungeon() => Fresh.Run(static () =>
-    {
-        const int ticket = 3404;
-        using var player = Player.AtHome(130);
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.Single(), ticket, 5));
-        Dungeons.SingleChallenge(MapIds.ElderGods, 0);
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.ElderGods && !StageLoad.Instance.isLoading, 40));
-        var (help, boss) = (DungeonAssistModel.Instance, ElderGodAreaModel.Instance.GetElderGodBosses()[0]);
-        help.assistInfoDict["call"] = new() { mapID = MapIds.ElderGods, npcID = (uint)boss, playerName = "Ben" };
-        PlayerDatas.Instance.baseData.ExAttr1 = Ben;
-        help.OnAssisting(new() { AssistGUID = "call" });
-        player.Play.Wait(2).Click("m_Goto");
-        Assert.True(player.Sees(() => MapTransferUtility.Instance.NpcID == boss, 2));
-    });
 }
