@@ -76,7 +76,7 @@ public class PromptTests
 
     /// <summary>The bag is nearly full, so the hero dismantles equipment every few seconds. Other cards must get their turn.</summary>
     [Fact]
-    public void A_closed_card_about_dismantling_stays_closed_as_long_as_that_goes_on() => Fresh.Run(static () =>
+    public void The_time_of_a_card_about_dismantling_does_not_begin_again() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);
         uint experience = 0;
@@ -90,13 +90,6 @@ public class PromptTests
         card.SecondsShown = 50;
         Dismantle();
         Assert.Equal((true, 50), (card.IsActive(), card.SecondsShown));
-        card.Dismiss();
-        Dismantle();
-        Assert.False(card.IsActive());
-        player.Play.FrameLength = 0.5;
-        player.Play.Wait(61);
-        Dismantle();
-        Assert.True(card.IsActive());
     });
 
     [Fact]

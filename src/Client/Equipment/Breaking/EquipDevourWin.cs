@@ -185,15 +185,8 @@ public class DevourGridCell : Component
 /// <summary>Notice that equipment was dismantled automatically because the bag was full.</summary>
 public class EquipDecomposeBehaviour : PushPanel
 {
-    /// <summary>
-    /// Seconds without a dismantling until the next one is announced. With a nearly full bag there is one every few seconds, and the notice would
-    /// come back as soon as it is closed.
-    /// </summary>
-    const float QuietSeconds = 60;
-
     Label m_Text;
     PressButton m_Close, m_Goto;
-    float quietUntil;
 
     static PackModel Packs => PackModel.Instance;
 
@@ -216,14 +209,11 @@ public class EquipDecomposeBehaviour : PushPanel
     {
         Packs.isAutoDecompose = false;
         Owner.Active = false;
-        quietUntil = Clocks.Real + QuietSeconds;
     }
 
     void Refresh()
     {
-        bool hasDismantled = Packs.isAutoDecompose && Packs.addDecomposeExp > 0;
-        if (hasDismantled && Clocks.Real < quietUntil) { CloseItemShow(); return; }
-        Owner.Active = hasDismantled;
+        Owner.Active = Packs.isAutoDecompose && Packs.addDecomposeExp > 0;
         m_Text.Text = Language.Get("Devour_Auto", Packs.recordAutoDecomNum);
     }
 }
