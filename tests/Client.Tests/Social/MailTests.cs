@@ -76,27 +76,6 @@ public class MailTests
         Assert.Equal((2, 1), ((int)mail.Items.Single().Count, (int)mail.IsRead));
     });
 
-    /// <summary>Unread mails come first when the window opens. Later the next press must hit the mail that the player means.</summary>
-    [Fact]
-    public void A_claimed_mail_stays_in_its_place() => Fresh.Run(static () =>
-    {
-        const int tokens = 2115;
-        using var player = Player.AtHome();
-        player.World.RunAndWait(() =>
-        {
-            foreach (var title in (string[])["One", "Two"])
-                player.World.Get<Mail>().Write(player.World.Heroes.First(), "Mei", title, "", [new(tokens, 5)]);
-        });
-        WindowCenter.Instance.Open("MailWin");
-        player.Play.Wait(1);
-        var list = UITestDriver.Find("_mailCellCtrl")!.Get<ScrollerController>()!;
-        string ReadTitles() => string.Join(' ', Enumerable.Range(0, 2)
-            .Select(row => list.GetActiveCellView(row)!.Owner.FindDeep("noticeText")!.Get<Label>()!.Text));
-        var titles = ReadTitles();
-        player.Play.Click("_receiveBtn").Wait(1);
-        Assert.Equal((titles, 5ul), (ReadTitles(), UIHelper.GetMoneyCnt(Money.GuildTokens)));
-    });
-
     [Fact]
     public void A_new_mail_is_not_selected_with_all_others() => Fresh.Run(static () =>
     {

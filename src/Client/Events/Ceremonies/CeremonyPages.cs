@@ -87,7 +87,7 @@ public abstract class CeremonyPartyPage : CeremonyPage
     protected override void AddListeners()
     {
         taskCtrl.OnRefreshCell += (_, cell) =>
-            { if (Model.GetPeoplePartTasklist().Find(task => task.ID == cell.index) is { } task) ((ToHiTaskCell)cell).Display(Model, task); };
+            { if (Model.GetPeoplePartTasklist().ElementAtOrDefault(cell.index) is { } task) ((ToHiTaskCell)cell).Display(Model, task); };
         awardCtrl.OnRefreshCell += (_, cell) =>
         {
             // There are no rewards any more if the ceremony ends while the page is open.
@@ -108,9 +108,7 @@ public abstract class CeremonyPartyPage : CeremonyPage
     protected override void Show()
     {
         hiPointText.Text = $"{Model.sumHiPoint}";
-        taskCtrl.Refresh();
-        foreach (var task in Model.GetPeoplePartTasklist()) taskCtrl.AddCell(ScrollerDataType.Normal, task.ID);
-        taskCtrl.Restart();
+        taskCtrl.Fill(Model.GetPeoplePartTasklist().Count);
         awardCtrl.Fill(Model.GetPeoplePartAwardlist().Count);
     }
 }

@@ -69,8 +69,6 @@ public abstract class TaskDaysPage : Window
 
     void ShowDayFromStart()
     {
-        // Another day's tasks have an order of their own.
-        m_ScrollerController2.Refresh();
         ShowDay();
         m_ScrollerController2.JumpIndex(0);
     }
@@ -147,6 +145,8 @@ public class DayTaskCell : CellView
         m_Taken.Active = hasBegun && !canClaim && finished;
         m_Miss.Active = hasBegun && !isToday && !canClaim && !finished;
         m_BtnText.Text = Language.Get(canClaim ? "RealmPractice109" : "RealmPractice108");
+        // Complete tasks come first. If the rows change places just before a press on "Claim", it must not lead to the next task.
+        if (m_Effect.Active && !canClaim) Pointer.IgnoreLatePress(Owner);
         m_Effect.Active = canClaim;
         m_Btn.SetListener(() => { if (canClaim) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)taskInfo.JumpId); });
     }

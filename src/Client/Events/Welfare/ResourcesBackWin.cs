@@ -39,7 +39,6 @@ public class ResourcesBackWin : Window
     void SetFullRewards(bool isFullReward)
     {
         IsBool = isFullReward;
-        _list = [];
         Display();
         m_ScrollerController.JumpIndex(0);
     }
@@ -52,7 +51,7 @@ public class ResourcesBackWin : Window
 
     void Display()
     {
-        _list = SteadyOrder.Keep(_list.Select(static one => one.ID), GetListedActivities(All, IsBool), static one => one.ID);
+        _list = GetListedActivities(All, IsBool);
         m_ScrollerController.Refresh();
         for (int i = 0; i < _list.Count; i += ResourcesBackRow.BoxesPerRow)
             m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.BoxesPerRow);

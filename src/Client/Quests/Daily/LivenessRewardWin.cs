@@ -7,7 +7,6 @@ public class LivenessRewardWin : Window
     SlideBar m_Bar;
     Label m_Liveness;
     CyclicScroll m_Rewards;
-    List<LivenessRewardData> shownRewards = [];
 
     static DailyQuestModel Model => DailyQuestModel.Instance;
 
@@ -17,7 +16,6 @@ public class LivenessRewardWin : Window
     {
         Model.activeValueRewardGotEvent += ShowLivenessRewardScroll;
         Model.currentActiveValueUpdateEvent += RefreshLiveness;
-        shownRewards = [];
         RefreshLiveness();
     }
 
@@ -29,12 +27,7 @@ public class LivenessRewardWin : Window
         Model.currentActiveValueUpdateEvent -= RefreshLiveness;
     }
 
-    void ShowLivenessRewardScroll(int reward)
-    {
-        var shown = shownRewards.Select(static one => one.config.id);
-        shownRewards = SteadyOrder.Keep(shown, Model.GetLivenessRewardDatas(), static one => one.config.id);
-        m_Rewards.Refill(shownRewards);
-    }
+    void ShowLivenessRewardScroll(int reward) => m_Rewards.Refill(Model.GetLivenessRewardDatas());
 
     void RefreshLiveness()
     {

@@ -31,8 +31,7 @@ namespace Vexal.UI
         readonly Queue<string> claimQueue = [];
 
         static MailAllModel Model => MailAllModel.Instance;
-        /// <summary>The mails as they are listed. They are sorted only when the window opens.</summary>
-        List<MailInfo> mailModellist = [];
+        static List<MailInfo> mailModellist => Model.GetTimeOrderMaillist();
         MailInfo? _currentMailInfo => Model.GetMailInfo(openMailId);
 
         protected override void AddListeners()
@@ -49,7 +48,6 @@ namespace Vexal.UI
             Model.GetNewMailEvent += CreateMailCell;
             Model.CallBackReceiveEvent += OnGetReceiveResult;
             Model.DeleteMailEvent += CreateMailCell;
-            mailModellist = [.. Model.GetTimeOrderMaillist()];
             OpenMail(mailModellist.FirstOrDefault()?.GUID ?? "");
             CreateMailCell();
             _mailCellCtrl.JumpIndex(0);
@@ -65,7 +63,6 @@ namespace Vexal.UI
 
         void CreateMailCell()
         {
-            mailModellist = SteadyOrder.Keep(mailModellist.Select(static mail => mail.GUID), Model.GetTimeOrderMaillist(), static mail => mail.GUID);
             // New mails move the open one down in the list. If it was deleted, the first one is opened. It is unread again if more items came.
             OpenMail(_currentMailInfo is null ? mailModellist.FirstOrDefault()?.GUID ?? "" : openMailId);
             _mailCellCtrl.Fill(mailModellist.Count, OnClickMailCell);

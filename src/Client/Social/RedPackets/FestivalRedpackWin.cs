@@ -28,7 +28,6 @@ public class FestivalRedpackWin : CampaignPage
     protected override void OnPreOpen()
     {
         Model.selectDateIndex = Math.Max(0, Model.festivalDay);
-        (tasks, redPackets) = ([], []);
         base.OnPreOpen();
         Model.SetDayRemind();
     }
@@ -55,8 +54,7 @@ public class FestivalRedpackWin : CampaignPage
             (page == FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
         (m_ContainerGrab.Active, m_ContainerCount.Active) = (page != FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
         (m_GrabCount.Text, m_GrabJade.Text) = ($"{Model.grabRedpackTimes}", $"{Model.grabTotalJade}");
-        tasks = [.. SteadyOrder.Keep(tasks.Select(static one => one.id), Model.displayAchievements, static one => one.id)];
-        redPackets = [.. SteadyOrder.Keep(redPackets.Select(static one => one.id), Model.taskDisplayRedpacks, static one => one.id)];
+        (tasks, redPackets) = (Model.displayAchievements, [.. Model.taskDisplayRedpacks]);
         m_ContainerNoEnvelope.Active = page == FestivalRedpackModel.RedpacksTab && redPackets.Length == 0;
         if (page == FestivalRedpackModel.SystemTab) m_FestivalSystemBehaviour.Display();
         else if (page == FestivalRedpackModel.TasksTab) m_AchievementController.Fill(tasks.Length);

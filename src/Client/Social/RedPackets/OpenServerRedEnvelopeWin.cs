@@ -26,7 +26,6 @@ public class OpenServerRedEnvelopeWin : Window
 
     protected override void OnPreOpen()
     {
-        (tasks, redpacks) = ([], []);
         UpdateOSRed();
         UpdateCoolDown();
     }
@@ -42,8 +41,7 @@ public class OpenServerRedEnvelopeWin : Window
     {
         bool showsTasks = Model.selectType == OSRedEnvelopeModel.TasksTab;
         (m_ContainerAchievement.Active, m_ContainerEnvelope.Active) = (showsTasks, !showsTasks);
-        tasks = [.. SteadyOrder.Keep(tasks.Select(static one => one.id), Model.m_OSRedAchieves, static one => one.id)];
-        redpacks = [.. SteadyOrder.Keep(redpacks.Select(static one => one.id), Model.m_OSRedEnvelopes, static one => one.id)];
+        (tasks, redpacks) = (Model.m_OSRedAchieves, [.. Model.m_OSRedEnvelopes]);
         if (showsTasks) m_RedAchieveControl.Fill(tasks.Length);
         else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.GetRowCount(redpacks.Length, RedpacksPerRow));
         m_ContainerNoEnvelope.Active = redpacks.Length == 0;

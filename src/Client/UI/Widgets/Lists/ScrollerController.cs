@@ -21,14 +21,8 @@ public partial class ScrollerController : Component, IListSource
     /// <summary>The list only scrolls if it has more rows than this; 0 for always.</summary>
     int maxCellCnt;
     EnhanceLockType m_lockType;
-    /// <summary>
-    /// For lists that are sorted by what can be claimed, and whose indexes are ids: the rows keep their places while the player sees them.
-    /// </summary>
-    bool keepsOrder;
 
     readonly List<ScrollerData> _data = [];
-    /// <summary>Indexes of the rows that are on the screen while the list is filled again.</summary>
-    int[] shownIndexes = [];
     CellView?[] templates = [];
     bool isCreated, inited;
     bool? scrollsHorizontally, scrollsVertically;
@@ -91,7 +85,6 @@ public partial class ScrollerController : Component, IListSource
     public void Refresh()
     {
         ConnectList();
-        shownIndexes = keepsOrder && Owner.IsActiveInTree ? [.. _data.Select(static row => row.index)] : [];
         _data.Clear();
         if (!inited) return;
         // If the player doesn't see the list, its window or tab is opened anew, and the list begins at its start.
@@ -112,12 +105,6 @@ public partial class ScrollerController : Component, IListSource
     public void Restart()
     {
         if (!inited) return;
-        if (shownIndexes.Length > 0)
-        {
-            var rows = SteadyOrder.Keep(shownIndexes, _data, static row => row.index);
-            _data.Clear();
-            _data.AddRange(rows);
-        }
         bool scrolls = maxCellCnt == 0 || _data.Count > maxCellCnt;
         (mScrollRect.Horizontal, mScrollRect.Vertical) = (scrolls && horizontal, scrolls && vertical);
         m_Scorller.Reload(GetStartPosition);
