@@ -166,6 +166,18 @@ public class TipPlayTests
         }
     });
 
+    [Fact]
+    public void Way_to_an_herb_opens_the_map_where_it_grows() => Fresh.Run(static () =>
+    {
+        const int saltThistle = 8204;
+        using var player = Player.AtHome(70);
+        ItemTipUtility.Show(saltThistle);
+        Assert.True(player.Sees(static () => IsOpen("ItemTipWin"), 5));
+        player.Play.Wait(0.7).Click("m_Goto");
+        Assert.True(player.Sees(static () => IsOpen(nameof(LocalMapWin)), 3));
+        Assert.Equal("Salt Road", UITestDriver.Find("m_MapName")?.Get<Label>()?.Text);
+    });
+
     /// <summary>Ways that open a page of a larger window, and the page where the item is.</summary>
     [Fact]
     public void Ways_open_the_page_that_has_the_item() => Fresh.Run(static () =>
