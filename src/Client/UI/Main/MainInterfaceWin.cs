@@ -42,16 +42,12 @@ public partial class MainInterfaceWin : Window
         hiddenInDungeons = [.. ((string[])["HighSettingTip", "TopRightTip"])
             .Select(part => Owner.Find("CopyOfThePanel/" + part)).OfType<TreeObject>()];
         portrait = [.. ((string[])["Plate", "Marks"]).Select(part => Owner.Find("HeadPortraitTip/" + part)).OfType<TreeObject>()];
-        DTC0102_tagCDBPlayer.switchAccountEvent += ForgetIcons;
     }
-
-    protected override void OnDestroyed() => DTC0102_tagCDBPlayer.switchAccountEvent -= ForgetIcons;
-
-    /// <summary>The icons keep their places while a hero plays. The next one may have fewer, and would see gaps.</summary>
-    void ForgetIcons() { foreach (var row in Owner.FindAllBelow<StackGroup>(inactiveToo: true)) row.ForgetPlaces(); }
 
     protected override void OnPreOpen()
     {
+        // The icons keep their places only while the player sees them. The gaps of those that have gone close now.
+        foreach (var row in Owner.FindAllBelow<StackGroup>(inactiveToo: true)) row.ForgetPlaces();
         // If one part fails, the others are still initialized.
         foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.Init);
         GA_Hero.OnEnterOrExitArea -= OnAreaChanged;
