@@ -9,8 +9,6 @@ public static class PlayerActivity
     const float AimSeconds = 2;
     /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
     const float FightSeconds = 10;
-    /// <summary>Seconds without input after which nobody seems to be there. Somebody who answers the door finds everything as he has left it.</summary>
-    const float AwaySeconds = 600;
 
     /// <summary>Seconds without input after which the player only watches. The longest text takes less time to read.</summary>
     const float PresentSeconds = 60;
@@ -65,10 +63,7 @@ public static class PlayerActivity
     /// <summary>Seconds since the hero last had an enemy.</summary>
     internal static float SecondsSinceFight => Clocks.Real - s_LastEnemyTime;
 
-    /// <summary>
-    /// True while nothing may interrupt the player. It stays true while a window is open, even if he has gone. What must go on without him also asks
-    /// <see cref="IsAway"/>.
-    /// </summary>
+    /// <summary>True while nothing may interrupt the player. It stays true while a window is open, even if he has gone.</summary>
     public static bool IsBusy => IsAiming || IsTyping || IsReading || IsFightingByHand;
 
     /// <summary>True if the player has pressed or pointed at something in the last minute.</summary>
@@ -127,9 +122,6 @@ public static class PlayerActivity
         IsMakingWay = false;
         if (s_MayOpenAgain) PopupWindowsProcessor.Instance.Add(name, s_AnnouncementOrder);
     }
-
-    /// <summary>True if nobody has been there for ten minutes. Only then the hero answers dialogues by himself.</summary>
-    public static bool IsAway => SecondsSinceInput > AwaySeconds;
 
     /// <summary>Called once per frame while the hero is in the world.</summary>
     internal static void Update(GA_Hero hero)

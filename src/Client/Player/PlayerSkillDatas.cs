@@ -57,7 +57,7 @@ public partial class PlayerSkillDatas
     internal bool IsNew(int typeID)
     {
         const float seconds = 120;
-        return m_NewSkills.TryGetValue(typeID, out float learned) && Clocks.Real - learned < seconds && !PlayerActivity.IsAway;
+        return m_NewSkills.TryGetValue(typeID, out float learned) && Clocks.Real - learned < seconds;
     }
 
     internal void OnUsedByPlayer(int typeID) => m_NewSkills.Remove(typeID);

@@ -110,7 +110,7 @@ public class QuestInterruptionTests
         Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
     });
 
-    // After the player has closed a dialogue or chosen another destination, the quest doesn't start automatically until it is pressed again.
+    // The player closes a dialogue. The hero stays until the player has done nothing for some seconds.
     [Fact]
     public void A_quest_does_not_interrupt_what_the_player_has_chosen() => Fresh.Run(static () =>
     {
@@ -120,29 +120,13 @@ public class QuestInterruptionTests
         typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
         Assert.True(player.Sees(static () => IsDialogueOpen, 40), StoryTests.DescribeHero);
         player.Play.Wait(0.5).Key(Key.Escape);
-        Assert.False(player.Sees(static () => IsDialogueOpen, 15), StoryTests.DescribeHero);
-        Assert.True(HeroControl.Instance.AreQuestsPaused);
-        tasks.ContinueQuest(tasks.currentMission);
+        Assert.False(player.Sees(static () => IsDialogueOpen, 14), StoryTests.DescribeHero);
         Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
         // Travelling to a quest's NPC counts as part of the quest, even if the hero walks the last steps. Travelling to a friend doesn't.
         tasks.FollowLink(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
         Assert.False(HeroControl.Instance.AreQuestsPaused);
         HrefAnalysis.ExcuteHrefEvent("<a>here|movepos=1 x=200 y=200</a>", 0, true);
         Assert.True(HeroControl.Instance.AreQuestsPaused);
-    });
-
-    // A single step aside doesn't count as a decision. When the player walks away, auto-play must not lead the hero back.
-    [Theory]
-    [InlineData(0.8, false)]
-    [InlineData(6, true)]
-    public void Auto_play_leaves_a_walking_player_alone(double seconds, bool led) => Fresh.Run(() =>
-    {
-        using var player = StoryTests.Begin(20);
-        InputFeed.KeyDown(Key.S);
-        player.Play.Wait(seconds);
-        InputFeed.KeyUp(Key.S);
-        player.Play.Wait(0.3);
-        Assert.Equal(led, HeroControl.Instance.AreQuestsPaused);
     });
 
     // A drop of his last enemy lies there, and the hero picks it up before he sets out.
@@ -153,6 +137,7 @@ public class QuestInterruptionTests
     {
         const int pelt = 3501;
         using var player = StoryTests.Begin(20);
+        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(TaskModel.Instance, 999);
         var hero = PlayerDatas.Instance.hero!;
         player.Play.Wait(1);
         // Only this client knows the drop, so the hero can't get it.

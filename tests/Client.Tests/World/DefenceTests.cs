@@ -59,7 +59,7 @@ public class DefenceTests
         TestClient.RunFor(6);
         Attack(TestClient.Wolf);
         Assert.True(Control.IsDefending && Control.UsesOnlyCommonAttacks);
-        Control.OnManualMove(Hero);
+        Control.OnSteered(Hero);
         Assert.Equal(E_HeroAIType.None, Hero.aiHandler.currentType);
         Attack(TestClient.Wolf);
         Assert.False(Control.IsDefending);

@@ -110,34 +110,6 @@ public class HeroControlTests
         Assert.Equal(isAutoFight, player.Sees(static () => !Hero.ActorInfo.serverDie, 10));
     });
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]  // away from a monster that he has wounded
-    public void A_hero_stays_where_the_player_has_walked_him(bool hasFought) => Fresh.Run(() =>
-    {
-        using var player = Begin(128, 68, 20);
-        Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 20), DescribeState);
-        player.Play.Wait(1);
-        if (hasFought)
-        {
-            // It doesn't follow him.
-            player.World.RunAndWait(() =>
-            {
-                var boss = player.World.Get<Monsters>().FindBoss(BossId, 0)!;
-                boss.NextMoveAt = boss.NextAttackAt = double.MaxValue;
-            });
-            Hero.Behaviour.StartHandupAI(BossId);
-            Assert.True(player.Sees(static () => Hero.SelectTarget is GActorFight { ActorInfo: var info } && info.RealHp < info.RealMaxHp, 20),
-                DescribeState);
-            Hero.Behaviour.StopHandupAI();
-        }
-        player.Play.Hold(Key.S, 6);
-        Assert.True(hasFought || Hero.SelectTarget is GActorNpcFight, "No monster is marked: " + DescribeState);
-        var start = Hero.Pos;
-        player.Sees(static () => false, 15);
-        Assert.True(Vector3.Distance(start, Hero.Pos) < 1, DescribeState);
-    });
-
     // Otherwise he would walk back into the area of a boss's skill before it hits.
     [Fact]
     public void Auto_fight_continues_after_the_warnings_on_the_ground_are_gone() => Fresh.Run(static () =>
@@ -174,20 +146,6 @@ public class HeroControlTests
         Assert.True(player.Sees(() => hasPotion ? Packs.Count(hero, weakPotion) == 0 : bought > 0, 16));
     });
 
-    // A revived hero doesn't run back to the monster that has killed him, unless the player is away.
-    [Fact]
-    public void After_a_death_the_hero_waits_for_the_player() => Fresh.Run(static () =>
-    {
-        using var player = Begin(240, 120, 75, static hero => hero.MapID = MapIds.SaltRoad);
-        HeroControl.Instance.ResumeQuests();
-        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.Single(), int.MaxValue));
-        Assert.True(player.Sees(static () => Hero.ActorInfo.serverDie, 5), DescribeState);
-        PlayerDeadModel.Instance.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
-        Assert.True(player.Sees(static () => !Hero.ActorInfo.serverDie, 10), DescribeState);
-        Assert.False(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 60), DescribeState);
-        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource != HeroControlSource.Nobody, 680), DescribeState);
-    });
-
     static void GiveWolfHunt(PracticeWorld.Hero hero)
     {
         var letter = hero.Saved<LetterTasks.LetterRound>();
@@ -213,7 +171,7 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
     });
 
-    // An idle hero begins to fight after a minute. When the player has ended that, nothing begins by itself while he is there.
+    // An idle hero begins to fight after a minute. When the player has turned that off, nothing begins by itself any more.
     [Fact]
     public void Auto_fight_that_the_player_has_ended_stays_ended() => Fresh.Run(static () =>
     {
@@ -222,20 +180,6 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => IsFighting, 80), DescribeState);
         player.Play.Click("AutoBtn");
         Assert.False(player.Sees(static () => IsFighting, 150), DescribeState);
-        Assert.True(player.Sees(static () => IsFighting, 600), DescribeState);
-    });
-
-    [Fact]
-    public void A_hero_does_not_return_to_a_fight_that_the_player_has_left() => Fresh.Run(static () =>
-    {
-        using var player = Begin(150, 134, 30, GiveWolfHunt);
-        HeroControl.Instance.IsAutoOn = false;
-        player.Play.Key(Key.Shift);
-        Tasks.ContinueQuest(LetterTaskId);
-        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.NPCID: WolfId } && !Travel.IsOnTrip, 30), DescribeState);
-        player.Play.Hold(Key.S, 6);
-        Assert.True(HeroControl.Instance.AreQuestsPaused, DescribeState);
-        Assert.False(player.Sees(static () => IsFighting, 40), DescribeState);
     });
 
     static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>
@@ -409,7 +353,7 @@ public class HeroControlTests
         Assert.Equal(health, strong.Health);
     });
 
-    // The player is away. The hero hunts for the level that his quest requires.
+    // The hero hunts the monsters nearby for the level that his quest requires.
     [Fact]
     public void A_hero_who_has_reached_the_level_for_his_quest_continues_it() => Fresh.Run(static () =>
     {
@@ -417,8 +361,7 @@ public class HeroControlTests
         using var player = Begin(128, 68, 29, static hero =>
             PracticeWorld.Features.Quests.GetQuests(hero).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)));
         Assert.Equal(TaskModel.TaskStatus.CardLevel, Tasks.GetTaskStatus(quest));
-        Assert.True(player.Sees(static () => PlayerActivity.IsAway && HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 720),
-            DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 80), DescribeState);
         uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 260), DescribeState);

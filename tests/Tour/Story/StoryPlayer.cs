@@ -8,8 +8,6 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
 {
     /// <summary>Seconds between two decisions.</summary>
     const double Pause = 0.5;
-    /// <summary>The player has stopped the hero, for example by a step. After so many seconds he wants to go on.</summary>
-    const double PauseSeconds = 5;
     /// <summary>A side quest without progress for so many seconds is given up.</summary>
     const double SideQuestSeconds = 420;
     const int Done = 3;
@@ -36,8 +34,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     readonly Prompts prompts = new(controls, diary);
     readonly BagCleaner bag = new(controls, diary, usesItems: options.Grows);
     readonly HeroUpgrades upgrades = new(controls, diary);
-    readonly Patience pausedQuests = new(PauseSeconds), otherHunt = new(15), standstill = new(60),
-        invitation = new(4), rest = new(1.5), emptyHunt = new(30);
+    readonly Patience otherHunt = new(15), standstill = new(60), choice = new(4), rest = new(1.5), emptyHunt = new(30);
     /// <summary>By id and step of a side quest, when the player first followed it.</summary>
     readonly Dictionary<(int, int), double> sideQuests = [];
     bool isHunting, isLastQuestDone;
@@ -48,10 +45,6 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
     /// <summary>True if the current main quest is done and no other one follows. After a reconnect the client doesn't know it any more.</summary>
     bool IsStoryOver => Quests.currentMission == 0 ? isLastQuestDone : isLastQuestDone = Quests.GetQuestState(Quests.currentMission) is -1 or Done;
     static bool IsLevelTooLow => Quests.GetTaskStatus(Quests.currentMission) == TaskModel.TaskStatus.CardLevel;
-
-    /// <summary>True if another main quest has replaced the one with which the player has begun.</summary>
-    public bool HasDoneFirstQuest => Quests.currentMission is not 0 and var quest && quest != (firstQuest = firstQuest == 0 ? quest : firstQuest);
-    int firstQuest;
 
     /// <summary>True when the story is over and no side quest is left that the player wants to do.</summary>
     public bool HasFinished { get; private set; }
@@ -91,7 +84,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
         return health < before;
     }
 
-    /// <summary>After each step the hero waits until the player presses the quest. If he stops elsewhere, the diary says so.</summary>
+    /// <summary>The hero follows the story by himself. If he stops, the player presses the quest, and the diary says so.</summary>
     void FollowStory(GA_Hero hero)
     {
         if (isHunting)
@@ -100,7 +93,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
             hero.Behaviour.StopHandupAI();
             PressQuest();
         }
-        else if (invitation.IsOver(HeroControl.Instance.IsWaitingForQuest && !IsLevelTooLow)) PressQuest();
+        else if (choice.IsOver(HeroControl.Instance.IsWaitingForQuest)) Quests.TaskMove(Quests.currentMission);
         else if (GetReasonToPressQuest(hero) is { } reason)
         {
             diary.Write($"{reason}, so the player presses the quest: {log.Status}");
@@ -108,16 +101,11 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
         }
     }
 
-    /// <summary>If the story lets him choose between several people, he takes the first.</summary>
-    static void PressQuest()
-    {
-        if (Quests.IsChoice(Quests.currentMission)) Quests.TaskMove(Quests.currentMission); else Quests.ContinueQuest(Quests.currentMission);
-    }
+    static void PressQuest() => Quests.ContinueQuest(Quests.currentMission);
 
     string? GetReasonToPressQuest(GA_Hero hero)
     {
         if (Quests.GetTaskStatus(Quests.currentMission) != TaskModel.TaskStatus.Normal) return null;
-        if (pausedQuests.IsOver(HeroControl.Instance.AreQuestsPaused)) return "PAUSED: the player has stopped the hero";
         if (otherHunt.IsOver(IsHuntingSomethingElse(hero))) return "the hero hunts what the quest doesn't ask for";
         return standstill.IsOver(IsDoingNothing) ? "stood 60 s" : null;
     }

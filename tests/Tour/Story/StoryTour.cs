@@ -45,7 +45,7 @@ sealed class StoryTour
         {
             log.Update();
             habits?.Act();
-            if (options.Leaves && hero.HasDoneFirstQuest) controls.Wait(1); else hero.Act();
+            hero.Act();
         }
         log.WriteSummary();
     }

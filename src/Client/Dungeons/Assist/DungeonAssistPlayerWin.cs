@@ -93,13 +93,13 @@ public class DungeonAssistPlayerWin : Window
 
     protected override void LateUpdate()
     {
-        if (HeroControl.Instance.ActsAlone != TimeDownMgr.Instance.Get(CountdownType, out _)) RestartCountdown();
+        if (HeroControl.Instance.IsAutoOn != TimeDownMgr.Instance.Get(CountdownType, out _)) RestartCountdown();
     }
 
     /// <summary>Restarts the countdown, or stops it if Auto is off. This also happens each time a helper is called.</summary>
     void RestartCountdown()
     {
-        if (!HeroControl.Instance.ActsAlone)
+        if (!HeroControl.Instance.IsAutoOn)
         {
             TimeDownMgr.Instance.Stop(CountdownType);
             oneKeyHelpText.Text = Language.Get("Assist_Start");

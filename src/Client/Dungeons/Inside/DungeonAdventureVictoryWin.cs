@@ -69,7 +69,7 @@ public class DungeonAdventureVictoryWin : Window
     {
         base.LateUpdate();
         if (!IsShown) return;
-        bool isCounting = HazyRegionModel.Instance.auto || HeroControl.Instance.ActsAlone;
+        bool isCounting = HazyRegionModel.Instance.auto || HeroControl.Instance.IsAutoOn;
         timer = isCounting ? timer + Clocks.Step : 0;
         // If the rewards appear later, the player has as much time for them.
         if (!m_ContainerPoivt.Active) timer = MathF.Min(timer, Delay);

@@ -54,7 +54,7 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
         base.LateUpdate();
         bool next = CanContinue;
         var left = Model.GetCoolDownEndTime(next ? DungeonCoolDownType.FBAddTime : DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
-        if (next && !HeroControl.Instance.ActsAlone) ShowCountdown(next, null);
+        if (next && !HeroControl.Instance.IsAutoOn) ShowCountdown(next, null);
         else if (left > TimeSpan.Zero) ShowCountdown(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
         else if ((LatencyTime += Clocks.Step) >= RetrySeconds && next && m_BtnNextText.Owner.Active)
         {

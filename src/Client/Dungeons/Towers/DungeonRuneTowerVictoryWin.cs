@@ -45,7 +45,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     protected override void DrawExitTimer(int seconds)
     {
         int left = Math.Max(0, seconds);
-        m_NextTimer.Text = Tower.canContinue && HeroControl.Instance.ActsAlone ? Language.Get("RuneDungeonVictory_Btn_Next_1", left)
+        m_NextTimer.Text = Tower.canContinue && HeroControl.Instance.IsAutoOn ? Language.Get("RuneDungeonVictory_Btn_Next_1", left)
             : Language.Get("DemonDungeonChallengeNext");
         if (m_ExitTimer is { } label) label.Text = Tower.canContinue ? Language.Get("DemonDungeonExit")
             : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);

@@ -23,8 +23,8 @@ public class RuneTowerConfirmWin : PopConfirmWin
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        m_Countdown.SetActive(HeroControl.Instance.ActsAlone);
-        if (!IsShown || !HeroControl.Instance.ActsAlone) return;
+        m_Countdown.SetActive(HeroControl.Instance.IsAutoOn);
+        if (!IsShown || !HeroControl.Instance.IsAutoOn) return;
         timer += Clocks.Step;
         m_Countdown.Text = Language.Get("RuneTower26", (int)MathF.Round(Math.Max(0, overTime - timer)));
         if (timer < overTime || executed) return;

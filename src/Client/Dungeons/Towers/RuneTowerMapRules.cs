@@ -5,7 +5,7 @@ using Vexal.UI;
 sealed class RuneTowerMapRules : MapRules
 {
     public override bool WaitsForPlayer =>
-        !HeroControl.Instance.ActsAlone && Dungeons.dungeonResult.isPass == 1 && RuneTowerModel.Instance.canContinue;
+        !HeroControl.Instance.IsAutoOn && Dungeons.dungeonResult.isPass == 1 && RuneTowerModel.Instance.canContinue;
 
     public override void OnLeaveTimeOver()
     {

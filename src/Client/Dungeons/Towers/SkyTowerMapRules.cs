@@ -5,7 +5,7 @@ using Vexal.UI;
 sealed class SkyTowerMapRules : MapRules
 {
     public override bool WaitsForPlayer =>
-        !HeroControl.Instance.ActsAlone && Dungeons.dungeonResult.isPass == 1 && SkyTowerModel.Instance.IsRecommendNextLevel();
+        !HeroControl.Instance.IsAutoOn && Dungeons.dungeonResult.isPass == 1 && SkyTowerModel.Instance.IsRecommendNextLevel();
 
     public override void OnLeaveTimeOver()
     {

@@ -36,7 +36,7 @@ public class SkyTowerVictoryWin : DungeonVictoryWin
     protected override void DrawExitTimer(int seconds)
     {
         int left = Math.Max(0, seconds);
-        m_NextLevelTimer.Text = HeroControl.Instance.ActsAlone ? Language.Get("SkyTowerNextLevel", left) : Language.Get("DemonDungeonChallengeNext");
+        m_NextLevelTimer.Text = HeroControl.Instance.IsAutoOn ? Language.Get("SkyTowerNextLevel", left) : Language.Get("DemonDungeonChallengeNext");
         if (m_ExitTimer is { } text)
             text.Text = Tower.IsRecommendNextLevel() ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
     }

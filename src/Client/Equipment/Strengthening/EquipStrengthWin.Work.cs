@@ -76,8 +76,6 @@ public partial class EquipStrengthWin
                 EquipStrengthModel.GetOwnedCount(cost.x)));
     }
 
-    void IQuestWindow.UseForQuest() { if (!IsManualStep) OnStrengthen(); }
-
     void OnStrengthen()
     {
         if (!stepPrice.TryBegin(StrengtheBool)) return;

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Strengthens the slots of a set.</summary>
-public partial class EquipStrengthWin : Window, IQuestWindow
+public partial class EquipStrengthWin : Window
 {
     /// <summary>Cell index = equipment level * 1000 + slot.</summary>
     const int LevelFactor = 1000;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>The mount level that all mounts share: the mount and attributes of each level, and feeding.</summary>
-public partial class MountWin : Window, IQuestWindow
+public partial class MountWin : Window
 {
     const int LevelChoice = 1, PreviewLevels = 2;
     const float SliderDelay = 0.1f;
@@ -110,8 +110,6 @@ public partial class MountWin : Window, IQuestWindow
             .Select(static step => step.HorseLV).DefaultIfEmpty(first.HorseLV).Max();
         ShowHorse();
     }
-
-    void IQuestWindow.UseForQuest() => RideShownMount();
 
     void RideShownMount()
     {

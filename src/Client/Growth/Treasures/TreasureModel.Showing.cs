@@ -86,7 +86,7 @@ public partial class TreasureModel
         if (!newGotShowing || !isServerReady || !IsMainScreenFree || WindowCenter.Instance.IsOpen(NewGotWindow)) return;
         if (StageLoad.Instance.isLoading || BossShowModel.BossShowing || NewBieCenter.Instance.inGuiding || PlayerActivity.IsMakingWay) return;
         // Later it waits until the player has closed his window, his hero has arrived, and he isn't about to press something else.
-        if (PreFightMission.Instance.IsFinished() && !PlayerActivity.IsAway && (Interruptions.IsPlayerActive || PlayerActivity.IsReading
+        if (PreFightMission.Instance.IsFinished() && (Interruptions.IsPlayerActive || PlayerActivity.IsReading
             || PlayerActivity.IsHeroOnTheWay || InGamePushContainer.IsShowingNewCard)) return;
         if (ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) return;
         PlayerActivity.Announce(NewGotWindow, mayOpenAgain: false);

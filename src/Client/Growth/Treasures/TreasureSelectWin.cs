@@ -48,12 +48,6 @@ public class TreasureSelectWin : Window
         SelectCategory(categories.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
     }
 
-    protected override void LateUpdate()
-    {
-        base.LateUpdate();
-        if (IsShown && IsNewcomer && PlayerActivity.IsAway) CloseClick();
-    }
-
     protected override void OnPreClose()
     {
         if (m_Ring.IfAlive() is { } ring && m_TreasureDrag.IfAlive() is { } drag)

@@ -59,12 +59,10 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     void OnPlayerDead() { if (inGuiding) FinishNewBieGuide(currentGuide); }
 
     /// <summary>
-    /// Starts guides that had to wait. Ends a guide whose window doesn't open, and postpones one whose player has gone. Otherwise it would block the
-    /// game.
+    /// Starts guides that had to wait. Ends a guide whose window doesn't open. Otherwise it would block the game.
     /// </summary>
     void OnSecond()
     {
-        if (inGuiding && PlayerActivity.IsAway) Postpone();
         if (hasPostponed && !inGuiding && !Interruptions.MustWait)
         {
             hasPostponed = false;

@@ -24,7 +24,7 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Called once a frame. Returns true when the time of the line is over.</summary>
     protected bool IsTimeUp()
     {
-        if (PlayerActivity.IsAiming || !HeroControl.Instance.ActsAlone) timer = 0; else if (HasFocus) timer += Clocks.Step;
+        if (PlayerActivity.IsAiming || !HeroControl.Instance.IsAutoOn) timer = 0; else if (HasFocus) timer += Clocks.Step;
         return timer >= LineSeconds;
     }
 
@@ -36,7 +36,7 @@ public abstract partial class StoryTalkWin : TalkWin
 
     protected override void OnAfterClose() { if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>(); }
 
-    protected void DisplayTimer() { if (HeroControl.Instance.ActsAlone) m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); else m_Talk.HideTime(); }
+    protected void DisplayTimer() { if (HeroControl.Instance.IsAutoOn) m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); else m_Talk.HideTime(); }
 
     /// <summary>Shows the next line, or ends the dialogue.</summary>
     protected abstract void ShowNextLine();

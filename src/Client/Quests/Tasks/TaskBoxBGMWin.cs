@@ -120,12 +120,8 @@ public partial class TaskBoxBGMWin : TalkWin
         return null;
     }
 
-    /// <summary>
-    /// True if the dialogue goes on by itself, as those of the main quest do. While the player is away, the hero also answers for a side quest that he
-    /// follows, but accepts no other offers.
-    /// </summary>
-    internal bool IsCountingDown => !hasAnswered && HeroControl.Instance.ActsAlone
-        && (Tasks.MainTaskDic.ContainsKey(_TaskId) ? !HasEndedCountdown : PlayerActivity.IsAway && _TaskId == Tasks.FollowedQuest);
+    /// <summary>True if the dialogue goes on by itself. Only those of the main quest do.</summary>
+    bool IsCountingDown => !hasAnswered && HeroControl.Instance.IsAutoOn && Tasks.MainTaskDic.ContainsKey(_TaskId) && !HasEndedCountdown;
 
     /// <summary>From this treasure on, dialogues wait for the player.</summary>
     bool HasEndedCountdown => TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
@@ -157,8 +153,7 @@ public partial class TaskBoxBGMWin : TalkWin
     void Answer(bool isAutomatic)
     {
         if (hasAnswered) return;
-        // While nobody is there to make room, the rewards come by mail.
-        if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1 && !(isAutomatic && PlayerActivity.IsAway))
+        if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1)
         {
             if (!isAutomatic || !hasWarned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
             hasWarned = true;
@@ -186,7 +181,7 @@ public partial class TaskBoxBGMWin : TalkWin
     IEnumerator TheAutomaticTask()
     {
         yield return Waits.Seconds(RingAnswerDelay);
-        if (hasAnswered || !HeroControl.Instance.ActsAlone || !Tasks.TryGetTaskData(_TaskId, out var task)
+        if (hasAnswered || !HeroControl.Instance.IsAutoOn || !Tasks.TryGetTaskData(_TaskId, out var task)
             || task.Type is not (QuestKinds.Bounty or QuestKinds.GuildQuest) || TeamModel.Instance.teamPrepare.isPreparing)
             yield break;
         hasAnswered = true;

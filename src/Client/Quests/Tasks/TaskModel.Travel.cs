@@ -41,14 +41,6 @@ public partial class TaskModel
     bool LeadsToNpc(int questId) => TryGetTaskData(questId, out var task) && task.MissionState is Running or CanBeHandedIn
         && !IsRingRewardDue(questId) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true;
 
-    /// <summary>
-    /// The hero and the quest step for which a window was last opened. An idle hero opens it once. If the player closes it, it stays closed.
-    /// </summary>
-    (uint Hero, int Quest, int Step) m_ShownWindow;
-
-    bool HasShownWindow(int questId) =>
-        TryGetTaskData(questId, out var task) && m_ShownWindow == (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
-
     /// <summary>Follows a link of a quest text.</summary>
     /// <param name="byPlayer">False if the hero continues the quest by himself.</param>
     internal void FollowLink(int questId, Action link, bool byPlayer = true)
@@ -57,8 +49,6 @@ public partial class TaskModel
         if (byPlayer) Choose(questId);
         // If the hero is about to set out for another quest, this one replaces it.
         m_NextTrip = questId;
-        if (TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true)
-            m_ShownWindow = (PlayerDatas.Instance.PlayerId, questId, task.descIndex);
         LocalSave.SetInt(FollowedKey, questId);
         Control.FollowQuestLink(link);
     }
@@ -101,7 +91,7 @@ public partial class TaskModel
 
     /// <summary>True if the hero continues his quest by himself after some idle time. A followed side quest continues even if
     /// the main quest can't.</summary>
-    internal bool ContinuesAutomatically => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv
+    internal bool ContinuesAutomatically => PlayerDatas.Instance.baseData.LV <= TaskAutoLv
         && (IsStoryOpen || FollowedQuest is var quest && quest != currentMission && GetTaskStatus(quest) is TaskStatus.Normal or TaskStatus.None);
 
     /// <summary>
@@ -109,11 +99,11 @@ public partial class TaskModel
     /// </summary>
     internal bool HasPlayerChosenOther(int questId) => Control.IsFightOrdered
         || Control.ChosenQuest is var chosen && chosen != questId && FollowedQuest is var followed && followed != questId
-            && (followed == chosen || LeadsToNpc(chosen)) && !HasShownWindow(chosen)
+            && (followed == chosen || LeadsToNpc(chosen))
             && GetQuestState(chosen) is Running or CanBeHandedIn && GetTaskStatus(chosen) is TaskStatus.Normal or TaskStatus.None;
 
     /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
-    internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically && !HasShownWindow(FollowedQuest)
+    internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically
         && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
 
     /// <summary>True if the hero follows a quest that doesn't ask for these monsters any more.</summary>
@@ -146,19 +136,7 @@ public partial class TaskModel
         && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
-    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !IsAnswerDue(MaxAnswerSeconds)
-        && (PlayerActivity.IsAway || !HasShownWindow(FollowedQuest));
-
-    /// <summary>
-    /// Called when the player has gone away from an open window. If a quest has opened it, the hero does what the quest asks for. Then the window
-    /// closes, because he would wait below it forever.
-    /// </summary>
-    internal void LeaveWindows()
-    {
-        if (HasShownWindow(FollowedQuest))
-            foreach (var window in Windows.GetAll().Where(Windows.IsOpen).Select(Windows.Get).OfType<IQuestWindow>()) window.UseForQuest();
-        Windows.CloseAboveMain();
-    }
+    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !IsAnswerDue(MaxAnswerSeconds);
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>
     internal static bool IsMainInterfaceFree =>
@@ -184,7 +162,7 @@ public partial class TaskModel
         if (next != 0 && !isInDungeon) AutomaticTripToTask(next);
     }
 
-    bool MustContinue(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1 && !HasShownWindow(questId);
+    bool MustContinue(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1;
 
     /// <summary>The main quest, if it was updated at the same time, otherwise the given quest. 0 if the hero doesn't have to move.</summary>
     public int Autotasking(int questId)
@@ -200,7 +178,7 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || PlayerDatas.Instance.hero is { } hero && IsFightingBoss(hero)) return;
-        if (Control.ActsAlone && CanSetOut(questId)) StartTrip(questId);
+        if (Control.IsAutoOn && CanSetOut(questId)) StartTrip(questId);
     }
 
     /// <summary>True if the quest is running, and the hero is on a map from which quests may lead him.</summary>
@@ -255,7 +233,7 @@ public partial class TaskModel
         }
         bool isPlayerBusy = Clocks.Real - waitsSince > DialogueSeconds || PlayerActivity.IsTyping || PlayerActivity.IsReading
             || PlayerActivity.IsFightingByHand;
-        if (IsTripCancelled(questId) || !byPlayer && isPlayerBusy && !PlayerActivity.IsAway) yield break;
+        if (IsTripCancelled(questId) || !byPlayer && isPlayerBusy) yield break;
         // The hero doesn't set out while the player is steering him.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched)
             TaskMove(questId, byPlayer: false);

@@ -142,10 +142,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     /// True while the hero is on his way to somebody, and in the prologue. A dialogue opens when he arrives. It would cover the card while the player
     /// is about to press it. Monsters and objects that he gathers don't talk.
     /// </summary>
-    static bool IsDialogueNear => !PlayerActivity.IsAway
-        && (PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance is { IsOnTrip: true, NpcID: var target }
+    static bool IsDialogueNear => PlayerActivity.IsHeroOnTheWay && MapTransferUtility.Instance is { IsOnTrip: true, NpcID: var target }
             && NPCConfig.Get(target) is { NPCType: not ((int)E_NpcType.Fight or (int)E_NpcType.Collect or (int)E_NpcType.Flag) }
-            || !PreFightMission.Instance.IsFinished());
+        || !PreFightMission.Instance.IsFinished();
 
     /// <summary>Seconds for which a card has to be visible before the result of an encounter waits for the player's press on it.</summary>
     const float JustAppearedSeconds = 1;

@@ -147,7 +147,6 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         PlayerDeadModel.Instance.RebornSuccess(revival);
         if (GAMgr.Instance.GetBySID(revival.PlayerID) is GActorPlayerBase player) RevivePlayer(player, revival);
         if (revival.PlayerID != Data.PlayerId || Data.hero is not { } hero) return;
-        HeroControl.Instance.OnRevived(hero, atSafePlace: revival.Type == AtSafePlace);
         ResumeAutoFight(hero, revival);
     }
 

@@ -24,7 +24,6 @@ public partial class WindowCenter
     }
 
     /// <summary>Closes everything above the main interface, because the player has gone away from it.</summary>
-    internal void CloseAboveMain() => CloseWhere(static window => window.windowInfo.windowType is WindowType.Normal or WindowType.Modal);
 
     /// <summary>Closes the windows above one that is already open, so that the player sees it.</summary>
     internal void CloseWindowsAbove(Window window) =>

@@ -101,10 +101,10 @@ public partial class GA_Hero : GActorPlayerBase
     void OnClickedFloor(Vector3 place)
     {
         m_KeptPress = default;
-        HeroControl.Instance.OnGroundClicked(this);
+        HeroControl.Instance.OnSteered(this);
     }
 
-    void OnCirclePanelTouched() => HeroControl.Instance.OnManualMove(this);
+    void OnCirclePanelTouched() => HeroControl.Instance.OnSteered(this);
     static void OnStartHandupAI() => HeroControl.Instance.OnFightStarted();
     static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
     static void OnUserClickSkill(int skill) => HeroControl.Instance.NoteInput();

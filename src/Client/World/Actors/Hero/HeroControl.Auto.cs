@@ -14,17 +14,13 @@ public sealed partial class HeroControl
     internal static string GetAutoKey(uint hero) => $"AutoFight{hero}";
 
     /// <summary>
-    /// False from the moment in which the player ends auto-fight with its button until he starts it again. It is stored for each hero. Until then
-    /// dialogues, quests and fights wait for the player.
+    /// False while the player has turned Auto off with its button. Dialogues, quests and fights then wait for him. It is stored for each hero.
     /// </summary>
     internal bool IsAutoOn
     {
         get => m_IsAutoOn;
         set => LocalSave.SetBool(GetAutoKey(Data.PlayerId), m_IsAutoOn = value);
     }
-
-    /// <summary>True if the hero may act without an order: Auto is on, or nobody is there.</summary>
-    internal bool ActsAlone => IsAutoOn || PlayerActivity.IsAway;
 
     /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
     internal bool IsReadyToFight => m_LeftToPlayer is not null;
@@ -42,7 +38,7 @@ public sealed partial class HeroControl
     internal static bool IsBossPlayersChoice(GA_Hero hero) => !hero.IsDungeon() || bossMaps.Contains((int)Data.baseData.MapID);
 
     /// <summary>True if the hero only defends himself for a player who fights manually. The skills are left to the player.</summary>
-    internal bool UsesOnlyCommonAttacks => IsDefending && !ActsAlone;
+    internal bool UsesOnlyCommonAttacks => IsDefending && !IsAutoOn;
 
     /// <summary>
     /// Called when a quest, an order of the player or the map has led the hero to monsters. If Auto is off, he stands ready, and the player fights.
@@ -50,10 +46,10 @@ public sealed partial class HeroControl
     /// <param name="npcId">NPC id of the monsters; 0 for all.</param>
     internal void BeginFight(GA_Hero hero, int npcId = 0)
     {
-        if (ActsAlone)
+        if (IsAutoOn)
         {
             hero.Behaviour.StartHandupAI(npcId);
-            if (IsAutoOn) HeroAI_Auto.ShowStopHint();
+            HeroAI_Auto.ShowStopHint();
             return;
         }
         Travel.Clear();
@@ -69,17 +65,33 @@ public sealed partial class HeroControl
     /// <summary>Called when a hero who was fighting by himself can go on, for example after the entrance of a boss or a revival.</summary>
     internal void ResumeFight(GA_Hero hero)
     {
-        if (ActsAlone) hero.Behaviour.ResumeHandupAI(); else BeginFight(hero, hero.aiHandler.HuntedNpcID);
+        if (IsAutoOn) hero.Behaviour.ResumeHandupAI(); else BeginFight(hero, hero.aiHandler.HuntedNpcID);
     }
 
-    /// <summary>Called when the player steers or attacks. If the hero has fought only because nobody was there, the player goes on.</summary>
-    internal void LeaveFightToPlayer(GA_Hero hero)
+    /// <summary>Called when the player steers or attacks. If Auto is off, the hero no longer defends himself, and the player fights.</summary>
+    internal void LeaveFightToPlayer(GA_Hero hero) { if (!IsAutoOn && IsDefending) hero.Behaviour.StopHandupAI(true); }
+
+    /// <summary>Called when the player has turned Auto on. The hero fights the monsters here, or goes on with his quest if there are none.</summary>
+    internal void GoOn(GA_Hero hero)
     {
-        if (IsAutoOn || !hero.aiHandler.IsAuto()) return;
-        m_LeftToPlayer = IsDefending ? null : (hero.aiHandler.HuntedNpcID, (int)Data.baseData.MapID);
-        hero.Behaviour.StopHandupAI(true);
+        // A quest has led the hero to these monsters, so he fights them and not others nearby.
+        if (PreyLeftToPlayer is > 0 and var prey)
+        {
+            hero.Behaviour.StartHandupAI(prey);
+            OnHuntStarted(prey);
+        }
+        else if (!IsInPeacefulArea(hero) && HasEnemy(hero))
+        {
+            hero.Behaviour.StartHandupAI();
+            OnFightOrdered();
+        }
+        else if (!IsInside(hero) && Quests.IsTaskMove()) Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
     }
 
-    /// <summary>Called when the player has started auto-fight with its button. If there are enemies, no quest ends it.</summary>
-    internal void OnFightOrdered(bool hasEnemy = true) => (m_IsFightOrdered, m_FightsUntilQuest) = (hasEnemy, false);
+    /// <summary>Called when the player wants the hero to fight the monsters here. No quest leads him away from them.</summary>
+    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest) = (true, false);
+
+    static bool HasEnemy(GA_Hero hero) => hero.SelectTarget is GActorFight chosen && chosen != hero.BossNearby
+        || (hero.IsDungeon() ? GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1)
+            : GAMgr.Instance.FindCommonTarget(hero.Pos, PreyRange, int.MaxValue)) is not null;
 }

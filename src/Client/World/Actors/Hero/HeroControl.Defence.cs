@@ -68,10 +68,10 @@ public sealed partial class HeroControl
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
         if (!IsBossPlayersChoice(hero))
         {
-            if (ActsAlone) hero.Behaviour.StartHandupAI();
+            if (IsAutoOn) hero.Behaviour.StartHandupAI();
             return;
         }
-        if (!ActsAlone && Clocks.Real - LastInputTime < DefendDelay) return;
+        if (!IsAutoOn && Clocks.Real - LastInputTime < DefendDelay) return;
         var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
         var clickedObject = m_ClickedObject;
         // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.

@@ -18,7 +18,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Seconds between two tries to continue the quest.</summary>
     const float QuestRetrySeconds = 4;
     /// <summary>
-    /// Seconds without input until the hero answers weak attacks, or continues his quest while the player is away, and until auto-fight starts.
+    /// Seconds without input until the hero answers weak attacks, and until auto-fight starts.
     /// </summary>
     const float DefendDelay = 5, FightDelay = 60;
     /// <summary>
@@ -31,18 +31,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// respawn sooner.
     /// </summary>
     const float PreyRange = 50, NoPreySeconds = 30;
-    /// <summary>Seconds after which nobody seems to be there, so that the hero himself chooses between two people of the story.</summary>
-    const float ChoiceDelay = 90;
     /// <summary>
     /// Seconds to wait after the server was asked to move the hero on this map, and seconds after which a requested change of the map has failed.
     /// </summary>
     const float ServerMoveSeconds = 3, ServerMapChangeSeconds = 10;
     /// <summary>A trip is cancelled after so many tries without progress.</summary>
     const int MaxTries = 3;
-    /// <summary>Squared distance. If the player moves the hero farther away, the quest no longer continues by itself.</summary>
-    const float QuestRangeSquared = 225;
-    /// <summary>A hero who starts at this level or higher follows no quest until the player has chosen one.</summary>
-    const int HighStartLevel = 40;
+    /// <summary>Squared distance from which the hero no longer fights a monster that he has wounded.</summary>
+    const float FightRangeSquared = 225;
 
     uint m_LastLoginPlayer;
     /// <summary>In real time: when the hero stopped moving, when he may continue his quest, and when he may continue a trip.</summary>
@@ -67,10 +63,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     float m_RevivedAt;
     int m_Tries;
     Vector3 m_LastTryPosition;
-    /// <summary>Where the player started to move the hero manually. Null if something else moves him.</summary>
-    Vector3? m_ManualMoveStart;
-    /// <summary>While the hero jumps or changes maps, how far the player had moved him before. Only the player's own steps count.</summary>
-    Vector3? m_ManualWay;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
     static TaskModel Quests => TaskModel.Instance;
@@ -84,14 +76,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
     /// <summary>
-    /// True if quests don't move the hero, because the player has stopped him or has sent him elsewhere, or because the hero was killed. It ends when
-    /// the player selects a quest again. After a death it also ends when the player is away and the hero has gained a level.
+    /// True while the hero carries out another order of the player than a quest. It ends when the player selects a quest, or when the hero is idle and
+    /// goes on with his quest by himself.
     /// </summary>
-    public bool AreQuestsPaused => m_AreQuestsPaused || m_WasKilled && !(PlayerActivity.IsAway && Data.baseData.LV > m_LevelAtDeath);
-    bool m_AreQuestsPaused;
-    /// <summary>True if the hero has revived at a safe place. By himself he doesn't run back to whoever has killed him.</summary>
-    bool m_WasKilled;
-    int m_LevelAtDeath;
+    public bool AreQuestsPaused { get; private set; }
     /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
     internal int ChosenQuest { get; private set; }
     /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
@@ -125,16 +113,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         m_WasOnTrip = Travel.IsOnTrip;
         if (hero.ActorInfo.serverDie)
         {
-            // The hero may revive far away. That doesn't count as a movement of the player.
-            m_ManualMoveStart = m_ManualWay = null;
             m_RevivedAt = Clocks.Real;
             if (Travel.IsOnTrip) Travel.Clear();
-            if (PlayerActivity.IsAway) ReviveWithoutPlayer(hero);
         }
-        if (isBetweenMaps) m_ManualWay ??= hero.Pos - m_ManualMoveStart;
-        else if (m_ManualWay is { } way) (m_ManualMoveStart, m_ManualWay) = (hero.Pos - way, null);
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
-        CheckManualMove(hero);
         CheckClickedObject(hero);
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
@@ -143,7 +125,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
         if (IsInPeacefulArea(hero) && Clocks.Real - m_IdleSince > ForcedFightDelay) hero.Behaviour.StopKillUntilDieAI();
         bool isFree = source == HeroControlSource.Nobody;
-        if (isFree && PlayerActivity.IsAway) LeaveWindows(hero);
         if (!isFree || !CanContinueQuest(hero)) m_NextQuestTime = Clocks.Real + QuestDelay;
         else if (Clocks.Real >= m_NextQuestTime)
         {
@@ -152,15 +133,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
             return;
         }
-        if (isFree && CanGoHunting(hero)) GoHunting();
         if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
         (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
         hero.Behaviour.StartHandupAI();
     }
 
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
-    internal void OnHuntStarted(int npcId) => (m_QuestPrey, m_IsFightOrdered, m_FightsUntilQuest) =
-        (AreQuestsPaused ? 0 : npcId, false, PlayerActivity.IsAway && !m_AreQuestsPaused);
+    internal void OnHuntStarted(int npcId) =>
+        (m_QuestPrey, m_IsFightOrdered, m_FightsUntilQuest) = (AreQuestsPaused ? 0 : npcId, false, false);
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
@@ -208,28 +188,27 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         Travel.Clear();
     }
 
-    /// <summary>Seconds since the player has steered the hero or has had anything else to do. If he is away, open windows don't count.</summary>
-    float IdleSeconds => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.IsAway ? float.PositiveInfinity : PlayerActivity.QuietSeconds);
+    /// <summary>Seconds since the player has steered the hero or has had anything else to do.</summary>
+    float IdleSeconds => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.QuietSeconds);
 
-    bool CanContinueQuest(GA_Hero hero) => IdleSeconds is var quiet
-        && (m_WasGathering || ActsAlone && quiet > (PlayerActivity.IsAway ? DefendDelay : Quests.TaskAutoTime))
+    /// <summary>If the story lets the player choose between several people, the hero waits for him.</summary>
+    bool CanContinueQuest(GA_Hero hero) => (m_WasGathering || IsAutoOn && IdleSeconds > Quests.TaskAutoTime)
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
-        && !WindowCenter.Instance.IsOpen("VipExperienceWin")
-        && (quiet > ChoiceDelay || PlayerActivity.IsAway || !Quests.IsChoice(Quests.FollowedQuest));
+        && !WindowCenter.Instance.IsOpen("VipExperienceWin") && !Quests.IsChoice(Quests.FollowedQuest);
 
     /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
     bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && !IsBossPlayersChoice(hero) && LastInputTime < m_RevivedAt
         && Clocks.Real - m_RevivedAt is > QuestDelay and < ForcedFightDelay;
 
     /// <summary>Some maps require auto-fight.</summary>
-    bool IsFightForced(GA_Hero hero) => ActsAlone
+    bool IsFightForced(GA_Hero hero) => IsAutoOn
         && (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay)
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
-    bool CanStartFight(GA_Hero hero) => ActsAlone && IdleSeconds > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
+    bool CanStartFight(GA_Hero hero) => IsAutoOn && IdleSeconds > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (!IsBossPlayersChoice(hero) || (!m_WasKilled || PlayerActivity.IsAway)
-            && (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree && IsPreyNear(hero))
+        && (!IsBossPlayersChoice(hero) || (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree
+            && GAMgr.Instance.FindCommonTarget(hero.Pos, PreyRange, MapModel.MaxPreyLevel) is not null)
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
@@ -245,35 +224,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// </summary>
     internal static GActorNpcFight? GetOpponent(GA_Hero hero) =>
         (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
-            && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= QuestRangeSquared ? monster : null;
-
-    /// <summary>True if the hero walks by himself, for example to an attacker or to an enemy whom the player has chosen.</summary>
-    static bool IsWalkingByHimself(GA_Hero hero) => hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched;
-
-    /// <summary>If the player moves the hero far away, even in several short walks, quests are paused.</summary>
-    void CheckManualMove(GA_Hero hero)
-    {
-        if (m_ManualMoveStart is not { } start) return;
-        // Auto-fight pauses while the player moves the hero. If a quest or the map has started it, he can walk away from it.
-        bool isFighting = IsAutoFighting(hero), mustReturn = isFighting && (m_IsFightOrdered || !hero.aiHandler.IsPause());
-        if (mustReturn || IsInside(hero) || Travel.IsOnTrip || IsWalkingByHimself(hero)) m_ManualMoveStart = null;
-        else if (GetOpponent(hero) is { } opponent) m_ManualMoveStart = opponent.Pos;
-        else if (MathUtility.DistanceSqrtXZ(start, hero.Pos) > QuestRangeSquared)
-        {
-            if (isFighting) hero.Behaviour.StopHandupAI();
-            PauseQuests();
-        }
-    }
-
-    /// <summary>Called when the player touches, moves or releases the stick.</summary>
-    internal void OnManualMove(GA_Hero hero)
-    {
-        NoteInput();
-        // While the hero jumps or changes maps, the player can't move him.
-        if (GA_Hero.s_MapSwitching) return;
-        LeaveFightToPlayer(hero);
-        m_ManualMoveStart ??= hero.Pos;
-    }
+            && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= FightRangeSquared ? monster : null;
 
     /// <summary>Notes what the player has clicked on. If he says that nothing happened, the log shows what the hero was doing.</summary>
     internal void LogClick(string target)
@@ -283,25 +234,22 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         LogBook.Info($"Click on {target}: {GetControlSource(hero)}, {hero.State}, trip to {Travel.NpcID}{(isCasting ? ", skill" : "")}");
     }
 
-    /// <summary>True if the hero stands and waits until the player presses his quest.</summary>
+    /// <summary>True if the hero stands and waits until the player presses his quest. While Auto is on, he only waits for a choice.</summary>
     internal bool IsWaitingForQuest => Data.hero is { ActorInfo.serverDie: false } hero && GetControlSource(hero) == HeroControlSource.Nobody
+        && (!IsAutoOn || Quests.IsChoice(Quests.FollowedQuest))
         && !IsInside(hero) && Clocks.Real - m_IdleSince > QuestDelay && Quests.IsStoryOpen;
 
-    /// <summary>Called when the hero has revived. If the player has paid for a revival on the spot, the hero goes on.</summary>
-    internal void OnRevived(GA_Hero hero, bool atSafePlace)
-    {
-        if (!atSafePlace || IsInside(hero)) return;
-        if (!AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
-        (m_WasKilled, m_LevelAtDeath) = (true, Data.baseData.LV);
-    }
-
-    /// <summary>Called when the player clicks on the ground. During a fight this is only a step aside and doesn't pause quests.</summary>
-    internal void OnGroundClicked(GA_Hero hero)
+    /// <summary>
+    /// Called when the player steers the hero with the keys, the stick or a click on the ground. His quest then waits until he is idle. During a fight
+    /// it is only a step aside.
+    /// </summary>
+    internal void OnSteered(GA_Hero hero)
     {
         NoteInput();
+        // While the hero jumps or changes maps, the player can't move him.
+        if (GA_Hero.s_MapSwitching) return;
         LeaveFightToPlayer(hero);
         if (IsAutoFighting(hero) || GetOpponent(hero) is not null) return;
-        if (Travel.IsOnTrip && !AreQuestsPaused) SysNotifyMgr.Instance.ShowTip("Quest_Stopped");
         PauseQuests();
     }
 
@@ -335,16 +283,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void PauseQuests(bool isLeaving = false)
     {
         if (IsRunningQuestLink) return;
-        m_ManualMoveStart = m_ManualWay = null;
-        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (m_AreQuestsPaused, ChosenQuest, m_LeftToPlayer) = (true, 0, null);
+        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (AreQuestsPaused, ChosenQuest, m_LeftToPlayer) = (true, 0, null);
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
-    internal void ResumeQuests()
-    {
-        m_AreQuestsPaused = m_WasKilled = false;
-        if (HasNeverFollowedQuests) LocalSave.SetBool(FollowedQuestsKey, true);
-    }
+    internal void ResumeQuests() => AreQuestsPaused = false;
 
     /// <summary>Called when the player has selected a quest. Until it is done or can't go on, no other quest leads the hero away.</summary>
     internal void ChooseQuest(int questId)
@@ -366,9 +309,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         try { link(); }
         finally { IsRunningQuestLink = false; }
     }
-
-    static string FollowedQuestsKey => $"QuestsFollowed{Data.PlayerId}";
-    static bool HasNeverFollowedQuests => Data.baseData.LV >= HighStartLevel && !LocalSave.GetBool(FollowedQuestsKey, false);
 
     /// <summary>
     /// Called before the data of a login are stored. The login stops everything that the hero is doing. The same data arrive while he leaves a
@@ -393,11 +333,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         m_LastLoginPlayer = Data.PlayerId;
-        (m_AreQuestsPaused, ChosenQuest, m_IsFightOrdered) = (HasNeverFollowedQuests, 0, false);
-        m_WasKilled = m_FightsUntilQuest = false;
-        m_QuestPrey = 0;
-        // The last hero's steps would pause the quests of this one.
-        m_ManualMoveStart = m_ManualWay = null;
+        AreQuestsPaused = m_IsFightOrdered = m_FightsUntilQuest = false;
+        ChosenQuest = m_QuestPrey = 0;
         m_RevivedAt = float.NegativeInfinity;
         ForgetAttackers();
         m_IsAutoOn = LocalSave.GetBool(GetAutoKey(Data.PlayerId), true);

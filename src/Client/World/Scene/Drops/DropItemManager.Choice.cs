@@ -57,14 +57,13 @@ public static partial class DropItemManager
     }
 
     /// <summary>
-    /// True if the item fits into the bag. In a full bag, coins only fit if they can join others. If nobody is there to empty the bag, one slot stays
-    /// free for a potion, without which the hero would soon die.
+    /// True if the item fits into the bag. In a full bag, coins only fit if they can join others.
     /// </summary>
     static bool HasRoom(ItemConfig item)
     {
         if (item.Type == Experience) return true;
         var packs = PackModel.Instance;
-        return packs.GetEmptyGridCount(PackType.Item) > (PlayerActivity.IsAway ? 1 : 0)
+        return packs.GetEmptyGridCount(PackType.Item) > 0
             || item.Type == Coins && packs.GetItemsById(PackType.Item, item.ID)?.Exists(stack => stack.count < item.PackCount) == true;
     }
 

@@ -167,16 +167,14 @@ public static partial class AdventureStage
         GAMgr.Instance.Release(npc);
     }
 
-    /// <summary>
-    /// The player has seen the result and looks around. He leaves with the button of the place. If he goes away meanwhile, the hero leaves alone.
-    /// </summary>
+    /// <summary>The player has seen the result. If Auto is off, he looks around and leaves with the button of the place.</summary>
     internal static void Stay()
     {
         current = VexalGame.Instance.StartRoutine(WaitForLeaving());
 
         static IEnumerator WaitForLeaving()
         {
-            while (!PlayerActivity.IsAway) yield return Waits.Seconds(1);
+            while (!HeroControl.Instance.IsAutoOn) yield return Waits.Seconds(1);
             Exit();
         }
     }
