@@ -72,6 +72,23 @@ public class StrengtheningTests
         Assert.InRange(1 - GetPower() / power, least, most);
     });
 
+    /// <summary>Otherwise "Get stronger" rates everybody's equipment as perfect, or nobody's as good.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(85)]
+    [InlineData(125)]
+    [InlineData(175)]
+    public void A_usual_hero_has_the_recommended_power_from_equipment_and_strengthening(ushort level) => Fresh.Run(() =>
+    {
+        using var world = new TestWorld(level);
+        world.Do(() => world.Get<PracticeWorld.Features.PlayerProfiles>().SendPowerSources(world.Hero, 0));
+        foreach (var source in world.Sent.OfType<HA3A1_tagMCModuleFightPowerInfo>().Last().MFPList.Where(static one => one.MfpType is 1 or 2))
+        {
+            var row = PracticeWorld.ServerTables<RoleStrongerConfig>.All.First(row => row.funcType == source.MfpType && row.LV > level);
+            Assert.InRange(source.FightPower / (double)row.recommendFightPower, 0.8, 1.4);
+        }
+    });
+
     /// <summary>Otherwise he would be weaker than before, because less of his power now comes from his level.</summary>
     [Fact]
     public void A_hero_of_an_earlier_version_gets_the_usual_strengthening() => Fresh.Run(static () =>

@@ -43,7 +43,9 @@ public sealed class HeroHealth : Feature
         public DateTime Died;
     }
 
-    /// <summary>Usual fighting power of a hero at this level.</summary>
+    /// <summary>
+    /// The measure for what grows with the level: monsters, prices, simulated players. A usual hero has a third to two thirds more power.
+    /// </summary>
     internal static uint PowerAtLevel(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
 
     const int LevelOfEvenGrowth = 32, PowerPerLevel = 480;
