@@ -83,8 +83,8 @@ public partial class EquipGemModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(GemFunction)) return;
         var places = m_EquipGemTypes.OrderByDescending(static one => one.Value[0]).ThenBy(static one => one.Key).Select(static one => one.Key);
-        // Most sets are empty, so only sockets of worn pieces are checked. Higher sets come first.
-        var all = (from level in cacheEquipSets.OrderDescending() from place in places where Sets.GetEquip(
+        // Most sets are empty, so only sockets of worn pieces are checked.
+        var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(
             new(level, place)) != "" from hole in AllHoles select new Int3(level, place, hole)).ToList();
         // The bag is searched once for each gem type, not for each socket.
         var typesInBag = m_GemTypes.Keys.Where(type => GetBetterGemCount(type, 0) > 0).ToHashSet();

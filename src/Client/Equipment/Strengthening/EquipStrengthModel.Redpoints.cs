@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
-// Red dots for strengthening. Only one slot has a dot at a time: one that can be evolved, otherwise the one with the lowest level,
-// because each level gives the same and costs more than the one before. Higher sets come first.
+// Red dots for strengthening. Only one slot has a dot at a time: one that can be evolved, otherwise the one with the lowest level, because that
+// costs least.
 public partial class EquipStrengthModel
 {
     const int EntryRedpointId = 10601, MasterRedpointOffset = 5000, LevelsPerStep = 10;
@@ -66,7 +66,7 @@ public partial class EquipStrengthModel
         foreach (int level in Sets.GetUnLockedEquipSets())
             if (m_EquipSetMasterRedpoints.TryGetValue(level, out var master))
                 master.state = GetReadyMaster(level) is null ? RedPointState.None : RedPointState.Simple;
-        var worn = GetWornPositions(Sets.GetAllEquipSets().OrderDescending()).Where(CanHaveRedpoint).ToList();
+        var worn = GetWornPositions(Sets.GetAllEquipSets()).Where(CanHaveRedpoint).ToList();
         if (worn.Find(SatisfyEquipAdvance) is { x: > 0 } evolvable) { SetSlotRedpoints(null, evolvable); return; }
         var lowest = worn.Where(CanStrengthen).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsPerStep).FirstOrDefault();
         SetSlotRedpoints(lowest.x > 0 ? lowest : null, null);

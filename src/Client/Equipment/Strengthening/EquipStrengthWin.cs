@@ -224,14 +224,13 @@ public partial class EquipStrengthWin : Window
 
     void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.IfAlive()?.Play(); }
 
-    /// <summary>
-    /// When the red dot moves to another slot of the set, that slot is selected. Automatic strengthening goes on in its slot as far as it can.
-    /// </summary>
+    /// <summary>When the red dot moves to another slot of the set, that slot is selected. This ends automatic strengthening.</summary>
     void OnRedpointChanged(int id)
     {
-        if (Model.SelectLevel == -1 || !selectRedpointable || IsAutomaticBool || HasRedpoint(Selected)) return;
+        if (Model.SelectLevel == -1 || !selectRedpointable || HasRedpoint(Selected)) return;
         var next = (from place in Model.equipPlaces select new Int2(Model.SelectLevel, place)).FirstOrDefault(HasRedpoint);
         if (next == default || next == Selected || Model.TryGetRedpoint(next.x, next.y) is null) return;
+        if (IsAutomaticBool) EndAutomatic();
         Model.SelectEquipPlace = next.y;
         if (m_Controller.IfAlive()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.IfAlive()?.JumpIndex(GetJumpIndex(next));
 
