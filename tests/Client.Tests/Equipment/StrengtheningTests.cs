@@ -177,18 +177,17 @@ public class EquipStarTests
         Assert.Equal((0, 0), (stars.normalMaterials.Count, stars.starUpgradeProbability.value));
     });
 
-    /// <summary>The window about a new star leaves the list free. A click there closes it and counts.</summary>
+    /// <summary>Until then it stays, so that the player sees what he has got.</summary>
     [Fact]
-    public void After_a_new_star_the_player_can_select_the_next_slot_at_once() => Fresh.Run(static () =>
+    public void The_window_about_a_new_star_can_be_closed_after_three_seconds() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
         Assert.Null(stage.Show(nameof(EquipStarWin)));
         stage.Player.Play.Click("m_StarUpgrade");
         Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.IsOpen<EquipStarSuccessWin>(), 5));
-        stage.Player.Play.Wait(1);
-        var next = WindowCenter.Instance.Get<EquipStarWin>()!.Owner.FindAllBelow<EquipStarUpgradeCandidateSlot>()[3];
-        stage.Player.Play.Click(UITestDriver.GetClickPoint(next.Owner.FindBelow<PressButton>()!.Owner, "the next slot")).Wait(0.5);
-        Assert.Equal((4, false), (EquipStarModel.Instance.selectedPlace.value, WindowCenter.Instance.IsOpen<EquipStarSuccessWin>()));
+        static bool CanClose() => WindowCenter.Instance.Get<EquipStarSuccessWin>()!.Owner.FindAllBelow<WindowCloseButton>().Count > 0;
+        Assert.False(stage.Player.Sees(CanClose, 2));
+        Assert.True(stage.Player.Sees(CanClose, 2));
     });
 }
 

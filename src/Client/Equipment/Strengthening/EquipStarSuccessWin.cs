@@ -10,7 +10,7 @@ public class EquipStarSuccessWin : Window
     ItemCell m_ItemCell;
     Label m_EquipStar, m_Unlocked;
     Label?[] m_BaseProperties = [];
-    PressButton? m_Close, m_Outside;
+    PressButton? m_Close;
     Clock? closeButtonTimer;
     int ActiveSuit = -1;
     string ActiveSuitString = "";
@@ -18,8 +18,6 @@ public class EquipStarSuccessWin : Window
     static EquipStarSuccessModel Model => EquipStarSuccessModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
     static string FormatNumber(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
-
-    protected override void AddListeners() => m_Outside.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {
