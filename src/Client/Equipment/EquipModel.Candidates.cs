@@ -20,10 +20,6 @@ public partial class EquipModel
     public int CompareToCurrent(string guid) =>
         packModel.GetItemByGuid(guid) is { config: { } row } item ? GetEquipSet(row.LV)?.CompareToCurrent(row.EquipPlace, item.score) ?? 0 : 0;
 
-    /// <summary>The same for a piece that the hero doesn't have, such as one in a store; 0 if its slot is still locked.</summary>
-    public int CompareToCurrent(ItemConfig row, int score) => GetEquipSet(row.LV) is { } set && set.IsSlotUnLocked(row.EquipPlace)
-        ? set.CompareToCurrent(row.EquipPlace, score) : 0;
-
     /// <summary>
     /// Lists pieces for this level, and those for sets that are still locked. The recommended piece stays at the top when the hero finds others.
     /// </summary>

@@ -10,12 +10,11 @@ public partial class CommonItemBaisc
         var rules = ItemLogicUtility.Instance;
         if (type is PackType.Equip or PackType.DogzEquip) return Same;
         if (!rules.IsJobCompatibleItem(itemId)) return Forbidden;
-        if (ItemConfig.Get(itemId) is not { EquipPlace: not 0 and var place } row) return Same;
+        if (ItemConfig.Get(itemId) is not { EquipPlace: not 0 and var place }) return Same;
         if (guid != "" && rules.IsOverdue(guid)) return Forbidden;
         if (rules.IsDogzEquip(itemId)) return score.CompareTo(GetDogzEquipScore(place));
         if (rules.IsSpiritWeapon(itemId)) return score.CompareTo(GetSpiritWeaponScore(place));
-        if (!rules.IsRealmEquip(itemId)) return Same;
-        return guid == "" ? equipModel.CompareToCurrent(row, score) : equipModel.CompareToCurrent(guid);
+        return rules.IsRealmEquip(itemId) ? equipModel.CompareToCurrent(guid) : Same;
     }
 
     /// <summary>Score of the item that the selected divine beast wears in the slot.</summary>
