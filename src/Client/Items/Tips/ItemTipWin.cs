@@ -53,7 +53,7 @@ public class ItemTipWin : Window
         DisplayItemUseState(data.itemId);
         m_AuctionWidget.SetActive(false);
         DisplayBuyItem(data.goodId);
-        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, unfold: data.operates is null);
+        TipGetWaysWidget.ConnectButton(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, WindowName, unfold: true);
         DisplayExchanges(data.exchangeItemId);
         TipOperateButton.BindAll(m_OperateButtons, WindowName, data);
         m_ModelWidget.IfAlive()?.DisplayPetOrMount(data.itemId);
