@@ -35,13 +35,11 @@ public partial class ItemLogicUtility
     const double MinHealedShare = 0.05;
 
     /// <summary>
-    /// False for chests that the hero can't open, for example without a key, for items whose limit is reached, for healing potions while his
-    /// health is full, and for those that he has outgrown.
+    /// False for items whose limit is reached, for healing potions while the hero's health is full, and for those that he has outgrown.
     /// </summary>
     internal bool CanHelpNow(int item)
     {
         if (ItemConfig.Get(item) is not { } row || Packs.GetUsesLeft(row) == 0) return false;
-        if (!BoxGetItemModel.Instance.CheckOpenBoxCondition(item, out bool isBox) && isBox) return false;
         return !drugIDs.Contains(item) || PlayerDatas.Instance.hero is { ActorInfo: var info }
             && info.RealHp < info.RealMaxHp && row.EffectValueA1 >= info.RealMaxHp * MinHealedShare;
     }

@@ -32,47 +32,23 @@ public partial class ItemOperateUtility
 
     public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.RunWhenSorted(guid, item =>
     {
-        lastRequest = (guid, item.count, Clocks.Real + AnswerTimeout);
         Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra });
     });
-
-    /// <summary>Seconds after which the server has refused to use an item, or the answer was lost.</summary>
-    const float AnswerTimeout = 3;
-    /// <summary>The item in the last request to use one, how many the player had, and until when the server may answer.</summary>
-    (string Guid, int Count, float Until) lastRequest;
-
-    /// <summary>True while the server may still answer the request to use this item.</summary>
-    internal bool IsBeingUsed(ItemModel item) => lastRequest.Guid == item.guid && lastRequest.Count == item.count && Clocks.Real < lastRequest.Until;
 
     [PublicApi] public void UseItemCrossServer(string guid)
     {
         if (Packs.GetItemByGuid(guid) is { } item) GameNetSystem.Instance.SendToCrossServer(new CC107_tagCMCrossUseItem { ItemID = item.itemId });
     }
 
-    bool usesOnlyOne;
-
-    /// <summary>Uses one of the item without asking how many, or opens the window in which it is used.</summary>
-    internal void GotoUseOne(string guid)
-    {
-        usesOnlyOne = true;
-        try { GotoUseItem(guid); }
-        finally { usesOnlyOne = false; }
-    }
-
     /// <summary>Opens the window that asks how many of the item to use. Returns false if it isn't needed.</summary>
     internal bool TryAskHowMany(ItemModel item)
     {
-        if (usesOnlyOne || !CanUseSeveral(item)) return false;
+        if (item.config is not { BatchUse: not 0 }) return false;
+        Packs.IsReachUseLimit(item.guid, out ulong usable);
+        if (usable <= 1) return false;
         BatchUseModel.Instance.SetBatchModel(item.guid);
         Open("BatchWin");
         return true;
-    }
-
-    internal static bool CanUseSeveral(ItemModel item)
-    {
-        if (item.config is not { BatchUse: not 0 }) return false;
-        Packs.IsReachUseLimit(item.guid, out ulong usable);
-        return usable > 1;
     }
 
     /// <summary>Uses the item, or opens the window in which it is used.</summary>

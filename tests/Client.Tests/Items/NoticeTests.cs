@@ -33,13 +33,13 @@ public class NoticeTests
         Assert.Null(notices.currentShowItem.guid);
     });
 
-    /// <summary>The player has two scrolls of a kind, and presses "Use one" once too often.</summary>
+    /// <summary>The player presses "Use" twice. The second press must not use the item that is offered next.</summary>
     [Fact]
     public void The_next_notice_appears_too_late_for_a_press_on_the_last_one() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(level: 60);
         var packs = PackModel.Instance;
-        foreach (int item in new[] { Scroll, Scroll, OtherScroll }) Give(player, item);
+        foreach (int item in new[] { Scroll, OtherScroll }) Give(player, item);
         string CountScrolls() => $"{packs.GetItemCountByID(PackType.Item, Scroll, true)} {packs.GetItemCountByID(PackType.Item, OtherScroll, true)}";
         var card = UITestDriver.Find(nameof(PreciousItemGetBehaviour))!;
         var button = card.FindAllBelow<PressButton>().Find(static one => one.Name == "m_Use")!.Owner;
@@ -48,67 +48,22 @@ public class NoticeTests
         player.Play.Wait(1);
         var at = UITestDriver.GetClickPoint(button, "m_Use");
         var home = PlayerDatas.Instance.hero!.Pos;
-        for (int i = 0; i < 4; i++) player.Play.Click(at).Wait(0.4);
-        Assert.Equal("0 1", CountScrolls());
+        for (int i = 0; i < 2; i++) player.Play.Click(at).Wait(0.4);
+        Assert.Equal("1 0", CountScrolls());
         player.Play.Wait(2).Click(at).Wait(1);
         Assert.Equal("0 0", CountScrolls());
         Assert.Equal(home, PlayerDatas.Instance.hero!.Pos);
     });
 
-    /// <summary>The card still shows two scrolls, so the player presses again.</summary>
     [Fact]
-    public void An_impatient_second_press_uses_one_item() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome(level: 60);
-        for (int i = 0; i < 2; i++) Give(player, Scroll);
-        var card = UITestDriver.Find(nameof(PreciousItemGetBehaviour))!;
-        Assert.True(player.Sees(() => card.At.Scale.X > 0, 45));
-        var at = UITestDriver.GetClickPoint(card.FindAllBelow<PressButton>().Find(static one => one.Name == "m_Use")!.Owner, "m_Use");
-        player.World.Faults.Delay = 1.5;
-        player.Play.Wait(1).Click(at).Wait(0.6).Click(at).Wait(3);
-        Assert.Equal(1, PackModel.Instance.GetItemCountByID(PackType.Item, Scroll, true));
-        player.Play.Click(at).Wait(3);
-        Assert.Equal(0, PackModel.Instance.GetItemCountByID(PackType.Item, Scroll, true));
-    });
-
-    /// <summary>The chest needs a key, so a question comes first.</summary>
-    [Fact]
-    public void After_a_cancelled_question_the_next_press_asks_again() => Fresh.Run(static () =>
+    public void A_chest_is_offered_if_the_hero_has_its_key() => Fresh.Run(static () =>
     {
         const int trunk = 3303, key = 3321;
         using var player = Player.AtHome(level: 60);
-        foreach (int item in new[] { key, key, trunk, trunk }) Give(player, item);
-        var card = UITestDriver.Find(nameof(PreciousItemGetBehaviour))!;
-        Assert.True(player.Sees(() => card.At.Scale.X > 0, 45));
-        player.Play.Wait(1);
-        for (int i = 0; i < 2; i++)
-        {
-            player.Play.Click("m_Use").Wait(0.5);
-            Assert.True(UITestDriver.CanClick("popConfirmBtn"));
-            player.Play.Key(Key.Escape).Wait(0.5);
-            Assert.False(UITestDriver.CanClick("popConfirmBtn"));
-        }
-    });
-
-    /// <summary>The player has two trunks and one key.</summary>
-    [Fact]
-    public void A_chest_is_offered_only_while_the_hero_has_a_key() => Fresh.Run(static () =>
-    {
-        const int trunk = 3303, key = 3321;
-        using var player = Player.AtHome(level: 60);
-        var notices = PreciousItemGetModel.Instance;
-        Give(player, key);
         Give(player, trunk);
-        var guid = Give(player, trunk);
-        Assert.Equal(guid, notices.currentShowItem.guid);
-        ItemOperateUtility.Instance.GotoUseItem(guid);
-        player.Play.Wait(1).Click("popConfirmBtn");
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<BoxGetItemWin>(), 5));
-        player.Play.Wait(1);
-        Assert.Equal((trunk, null), ((int)PackModel.Instance.GetItemByGuid(guid)!.itemId, notices.currentShowItem.guid));
-        Assert.Null(UITestDriver.Find("Open another"));
+        Assert.Null(PreciousItemGetModel.Instance.currentShowItem.guid);
         Give(player, key);
-        Assert.NotNull(UITestDriver.Find("Open another"));
+        Assert.Equal(Give(player, trunk), PreciousItemGetModel.Instance.currentShowItem.guid);
     });
 
     /// <summary>Simple equipment is put on automatically if the player leaves its card unused, but not while he looks at his bag.</summary>

@@ -20,8 +20,6 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     static ItemModel? ShownItem => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
 
     public override int Priority => 5;
-    public override float VisibleSeconds => 60;
-    public override void Dismiss() => Model.Postpone(Model.currentShowItem);
     protected override UIRect? Body => m_PreciousItem;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
     protected override object ShownEntry => Model.currentShowItem;
@@ -45,7 +43,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
         bool isNew = Model.isGetNewItem;
         Model.isGetNewItem = false;
         if (ShownItem is not { } item) { m_PreciousItem.SetActive(false); return; }
-        m_Title.Write(Language.Get(IsUsedInBag(item) ? "GoodEquip_See" : ItemOperateUtility.CanUseSeveral(item) ? "PushCard_UseOne" : "KnapS103"));
+        m_Title.Write(Language.Get(IsUsedInBag(item) ? "GoodEquip_See" : "KnapS103"));
         ShowItemCell(item, m_ItemBehaviour, m_ItemName);
         // The first sentence of a description says what the item is for.
         m_Effect.Text = item.config?.Purpose is { Length: > 0 } purpose ? purpose : Language.Get("PushCard_Precious");
@@ -64,14 +62,6 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     static void UseItem()
     {
         var item = Packs.GetItemByGuid(Model.currentShowItem.guid);
-        if (item?.packType == PackType.Item && !IsUsedInBag(item) && ItemOperateUtility.CanUseSeveral(item))
-        {
-            // On a slow connection the card doesn't change at once, and the player presses again. That must not use a second item.
-            if (ItemOperateUtility.Instance.IsBeingUsed(item)) return;
-            // The player may be in a fight, where no window should ask him how many. The card stays and offers the others.
-            ItemOperateUtility.Instance.GotoUseOne(item.guid);
-            return;
-        }
         CloseItemShow();
         if (item is not { config: { } row }) return;
         if (IsUsedInBag(item)) OpenBag(item.guid, row.ID);

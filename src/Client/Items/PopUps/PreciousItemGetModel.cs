@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Items that the hero should use now. Items that give experience come first, then the newest.</summary>
-public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk, IMapInitOk
+public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     /// <summary>An offered item; the guid is null if there is none.</summary>
     public record struct PreciousItem(PackType packType, string? guid);
@@ -13,8 +13,6 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
 
     readonly Dictionary<string, PreciousItem> itemStack = [];
     readonly List<string> itemGuids = [], itemExpGuids = [];
-    /// <summary>Items whose card has closed by itself. They are offered again on the next map.</summary>
-    readonly List<PreciousItem> postponed = [];
     bool isServerPrepare;
 
     public PreciousItem currentShowItem { get; private set; }
@@ -55,24 +53,7 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
         CrossServerOneVsOnePlayerInfo.Instance.UpdateMatchNumEvent += UpdateCrossOneVsOneMatchNum;
     }
 
-    /// <summary>A potion that the hero could have used in a dungeon isn't offered outside, where he is healed.</summary>
-    public void OnMapInitOk()
-    {
-        foreach (var item in postponed)
-        {
-            if (itemStack.ContainsKey(item.guid!)) continue;
-            itemGuids.Insert(0, item.guid!);
-            itemStack[item.guid!] = item;
-        }
-        postponed.Clear();
-        RefreshCurrrentShowPreciousItem();
-    }
-
-    public void OnSwitchAccount()
-    {
-        currentShowItem = default;
-        postponed.Clear();
-    }
+    public void OnSwitchAccount() => currentShowItem = default;
 
     public void OnGetPreciousItem(PackType type, string guid) => AddItem(itemGuids, type, guid);
     public void OnGetPreciousExpItem(PackType type, string guid) => AddItem(itemExpGuids, type, guid);
@@ -93,21 +74,12 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
         RefreshCurrrentShowPreciousItem();
     }
 
-    /// <summary>Closes the card of an item that the player has neither used nor declined.</summary>
-    public void Postpone(PreciousItem item)
-    {
-        if (!string.IsNullOrEmpty(item.guid)) postponed.Add(item);
-        ReportConfirmPreciousItem(item);
-    }
-
     void RefreshCurrrentShowPreciousItem()
     {
         foreach (var guids in (List<string>[])[itemExpGuids, itemGuids])
             guids.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { packType: PackType.Item } item || !Rules.CanHelpNow((int)item.itemId));
         FindLatestItem(out var latest);
-        // A newer item doesn't replace the one that the player has seen. He may be about to press its button, or come back to it from a window.
-        bool isStillOffered = currentShowItem.guid is { } shown && (itemExpGuids.Contains(shown) || itemGuids.Contains(shown));
-        if (!isStillOffered) currentShowItem = latest;
+        currentShowItem = latest;
         if (showItemRefreshEvent is null) return;
         isGetNewItem = true;
         Signals.RaiseEach(showItemRefreshEvent);
