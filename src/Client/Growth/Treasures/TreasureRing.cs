@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Treasures arranged in a ring. The front one is the largest, those behind are smaller and darker.</summary>
 public class TreasureRing : Component
 {
-    const float DegreesPerScreenWidth = 90, TurnSeconds = 0.2f, HorizontalRadius = 430, BackHeight = 96, MinScale = 0.5f;
+    const float DegreesPerScreenWidth = 90, TurnSeconds = 0.2f, HorizontalRadius = 460, BackHeight = 200, MinScale = 0.4f;
     /// <summary>
     /// Minimum number of places on the ring. With fewer treasures, some places stay empty and the ring can't be turned all the way round.
     /// </summary>
