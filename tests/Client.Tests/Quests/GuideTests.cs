@@ -113,6 +113,20 @@ public class GuideTests
         Assert.Equal((false, false), (Guides.inGuiding, Guides.IsGuideCompleted(ForgeGuide)));
     });
 
+    // The hero may have reached somebody just when the guide opens. The dialogue then closes it.
+    [Theory, InlineData(0.3), InlineData(8)]
+    public void A_guide_that_something_else_closes_at_once_comes_again(double seconds) => Fresh.Run(() =>
+    {
+        using var player = World.HeroControlTests.Begin(128, 68, 20);
+        Guides.completeGuidesBuf.RemoveAll(static one => one == ForgeGuide);
+        player.Play.Wait(1);
+        Guides.StartNewBieGuide(ForgeGuide);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<NewBieWin>(), 3));
+        player.Play.Wait(seconds);
+        WindowCenter.Instance.CloseImmediately(nameof(NewBieWin));
+        Assert.Equal((false, seconds > 1), (Guides.inGuiding, Guides.IsGuideCompleted(ForgeGuide)));
+    });
+
     // Many players click anywhere to close a guide. The hero mustn't run to that place, or attack somebody there.
     [Fact]
     public void A_click_on_the_ground_only_closes_a_guide() => Fresh.Run(static () =>

@@ -8,8 +8,6 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 {
     /// <summary>Seconds within which the window of a guide must open.</summary>
     const int MaxSecondsWithoutWindow = 3;
-    /// <summary>If a map change ends a guide within this time, the player has hardly seen it.</summary>
-    const float MinSecondsShown = 1;
 
     /// <summary>The current guide and its current step, 0 for none.</summary>
     public int currentGuide { get; set; }
@@ -19,7 +17,6 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     readonly List<int> unfoldAreas = [];
     readonly Dictionary<int, Window> triggerWindows = [];
     int secondsWithoutWindow;
-    float startTime;
     bool hasPostponed;
 
     public event Action? guideBeginEvent, guideStepChangeEvent;
@@ -109,7 +106,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         if (!PreFightMission.Instance.IsFinished() && PreFightMission.Instance.SpecialGuideId == id) return;
         FunctionalGuideCenter.Instance.RemoveAllUnderWayGuide();
         var row = GuideConfig.Get(id);
-        (currentGuide, startTime) = (id, Clocks.Real);
+        currentGuide = id;
         unfoldAreas.Clear();
         unfoldAreas.AddRange(row?.UnfoldAreas ?? []);
         StopHero();
@@ -165,17 +162,20 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         SDKUtility.Instance.AFTrackEvent("af_tutorial_completion", new() { ["af_success"] = true, ["af_content_id"] = id });
     }
 
-    /// <summary>Called when another part of the game has closed the guide window, for example because the map changes.</summary>
-    public void FinishCurrentGuideWithoutCloseWin()
+    /// <summary>
+    /// Called when another part of the game has closed the guide window, for example because the map changes, or because a dialogue opens.
+    /// </summary>
+    /// <param name="hasBeenRead">If false, the guide comes again later.</param>
+    public void FinishCurrentGuideWithoutCloseWin(bool hasBeenRead)
     {
         int guide = currentGuide;
         End();
-        // A quest's reward can open a function and take the hero to another map. The guide to the function then starts again there.
-        if (!StageLoad.Instance.isLoadingScene || Clocks.Real - startTime >= MinSecondsShown)
+        if (hasBeenRead)
         {
             MarkCompleted(guide);
             Signals.RaiseEach(guideCompletedEvent, guide);
         }
+        else hasPostponed = true;
         ResumeHero(guide);
     }
 

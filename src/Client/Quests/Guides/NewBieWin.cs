@@ -34,6 +34,10 @@ public partial class NewBieWin : Window
     /// <summary>True if the guide only shows a new function and explains nothing. Then it blocks no click.</summary>
     static bool IsAnnouncement => Guide is not { Steps.Length: > 0 };
 
+    /// <summary>False until the player has had time for the guide's content. It then comes again later.</summary>
+    bool HasBeenRead => Clocks.Real - m_ShownSince > MinSecondsShown
+        && (IsAnnouncement || m_NewBieGuide.Active || Center.guideStep != Guide!.Steps[0]);
+
     protected override void AddListeners()
     {
         m_Skip.AddListener(SkipNewBieGuide);
@@ -49,7 +53,7 @@ public partial class NewBieWin : Window
     {
         if (Guide?.CanSkip != 1) return;
         var place = Input.Position;
-        if (m_NewBieGuide.Active && Clocks.Real - m_ShownSince > MinSecondsShown) SkipNewBieGuide(); else Center.Postpone();
+        if (HasBeenRead) SkipNewBieGuide(); else Center.Postpone();
         if (Pointer.HitsAt(place).FirstOrDefault()?.FindAbove<PressButton>() is null) return;
         InputFeed.Press(place);
         InputFeed.Release(place);
@@ -89,7 +93,7 @@ public partial class NewBieWin : Window
         m_newBieGuideUsher.Stop();
         m_Effect2.StopImediatly();
         UnAttachTrigger();
-        if (Center.inGuiding) Center.FinishCurrentGuideWithoutCloseWin();
+        if (Center.inGuiding) Center.FinishCurrentGuideWithoutCloseWin(HasBeenRead);
     }
 
     void OnStepChange() => DisplayGuide();
