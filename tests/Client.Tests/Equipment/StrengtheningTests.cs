@@ -55,6 +55,20 @@ public class StrengtheningTests
         Assert.Equal((uint)(requiredLevel * 1000 + set * 10), PracticeWorld.Features.EquipSuits.GetShowSwitch(world.Hero));
     });
 
+    /// <summary>The hero has no stones for the fifth level, so another slot has the red point next.</summary>
+    [Fact]
+    public void Automatic_strengthening_ends_when_the_red_point_moves_to_another_slot() => Fresh.Run(static () =>
+    {
+        const int ironOre = 3021;
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show(nameof(EquipStrengthWin)));
+        var (world, set, first) = (stage.Player.World, Model.SelectLevel, Model.SelectEquipPlace);
+        world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().TryTake(world.Heroes.First(), ironOre, 20));
+        stage.Player.Play.Wait(1).Click("m_AutomaticBtn");
+        Assert.True(stage.Player.Sees(() => Model.SelectEquipPlace != first, 10));
+        Assert.Equal((4, false), (Model.GetStrengthLevel(set, first), WindowCenter.Instance.Get<EquipStrengthWin>()!.IsAutomaticBool));
+    });
+
     /// <summary>The fights are made for heroes who have about four fifths of the recommended power.</summary>
     [Theory]
     [InlineData(45, 0.2, 0.4)]
