@@ -40,7 +40,6 @@ public partial class DungeonModel
 
     static void ClearScreen()
     {
-        InterruptedWindows.Instance.Remember();
         WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open<MainInterfaceWin>();

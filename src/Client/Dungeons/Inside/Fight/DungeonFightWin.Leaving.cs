@@ -31,7 +31,6 @@ public partial class DungeonFightWin
         if (textKey != "" && (int)left != shownSeconds) m_ExitCoolDown.Text = Language.Get(textKey, shownSeconds = (int)left);
         if (left >= 1 || !m_IsLeaving || isWaiting) return;
         m_IsLeaving = false;
-        InterruptedWindows.Instance.Remember();
         rules.OnLeaveTimeOver();
     }
 

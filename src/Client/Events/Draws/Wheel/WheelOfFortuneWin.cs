@@ -21,8 +21,6 @@ public class WheelOfFortuneWin : Window
     bool _isRotate;
     /// <summary>Diamonds won in the turn that is being shown. The model's value can be reset meanwhile by a new day or a reconnect.</summary>
     int wonDiamonds;
-    /// <summary>True from the payment until the wheel has stopped before the player's eyes.</summary>
-    bool isResultUnseen;
 
     static WheelOfFortuneModel Model => WheelOfFortuneModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -56,8 +54,6 @@ public class WheelOfFortuneWin : Window
         m_RotatePointer.SetAngle(Model.AngleSave);
         SetTurning(false);
         Clear();
-        // The end of a fight has closed the window during the turn.
-        if (isResultUnseen && Model.WonDiamonds > 0) ShowWin(Model.WonDiamonds);
         Model.MarkAsSeen();
     }
 
@@ -105,7 +101,6 @@ public class WheelOfFortuneWin : Window
         sentAt = Clocks.Game;
         StopRoutines();
         Clear();
-        isResultUnseen = true;
         Model.StartTheDraw();
     }
 
@@ -128,7 +123,7 @@ public class WheelOfFortuneWin : Window
         yield return m_RotatePointer.Spin(goal, () => m_Toggle.IsOn);
         SoundPlayer.Instance.StopUIAudio();
         SetTurning(false);
-        ShowWin(wonDiamonds);
+        (m_WonMark.Active, m_Won.Text) = (true, $"{wonDiamonds}");
         Model.AnnounceWin(wonDiamonds);
         yield return m_CheckDisplay.ShowSelected(field);
         SoundPlayer.Instance.PlayUIAudio(CountSound);
@@ -141,8 +136,6 @@ public class WheelOfFortuneWin : Window
         }
         StopCounting();
     }
-
-    void ShowWin(int diamonds) => (m_WonMark.Active, m_Won.Text, isResultUnseen) = (true, $"{diamonds}", false);
 
     /// <summary>During a turn the button is disabled and the price hidden.</summary>
     void SetTurning(bool isTurning)

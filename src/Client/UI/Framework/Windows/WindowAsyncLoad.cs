@@ -7,7 +7,6 @@ public class WindowAsyncLoad : Component
     Task? currentTask;
 
     public bool busy => currentTask is not null;
-    internal bool HasTasks => busy || taskQueue.Count > 0;
     public bool IsLoading(string name) => currentTask?.windowName == name || taskQueue.Exists(one => one.windowName == name);
 
     public void PushTask(Task task)
