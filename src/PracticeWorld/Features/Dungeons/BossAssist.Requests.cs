@@ -48,7 +48,7 @@ sealed partial class BossAssist
     void SendOpenRequests(Hero hero)
     {
         HelpRequest[] requests = [.. Requests.Where(one => openRequests.ContainsKey(one.Guid) && CanSeeRequestOf(hero, one.Player))];
-        if (requests.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(requests, ToRecord) });
+        if (requests.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(requests, one => ToRecord(one, hero)) });
     }
 
     void Answer(Hero hero, CB010_tagCMRequestAssistBoss request)
@@ -74,7 +74,7 @@ sealed partial class BossAssist
         openRequests[helpRequest.Guid] = (monster.ID, Clocks.ExactReal + RequestSeconds);
         foreach (var one in World.OnlineHeroes.Where(one => CanSeeRequestOf(one, hero.ID)))
         {
-            one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [ToRecord(helpRequest)] });
+            one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [ToRecord(helpRequest, one)] });
             if (one != hero) Notices.Send(one, "HelpCall_Asks", hero.Name, monster.Config.charName);
         }
     }

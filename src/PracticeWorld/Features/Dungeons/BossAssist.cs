@@ -29,18 +29,13 @@ sealed partial class BossAssist : Feature
 
     internal static uint GetTotalPoints(Hero hero) => hero.Saved<HelperData>().Points;
 
+    /// <summary>Here the level only says from which one on heroes see the request. Who asks is said by <see cref="PlayerDirectory"/>.</summary>
     static readonly HelpRequest[] simulatedRequests =
     [
-        CreateSimulatedRequest("note-warden", 9103, 22, MapIds.BambooPass, 13016),
-        CreateSimulatedRequest("note-lantern", 9108, 31, MapIds.LanternMarsh, 13027),
-        CreateSimulatedRequest("note-kiln", 9106, 47, MapIds.RedTerraces, 13033),
+        new("note-warden", 9103, "", 0, 22, MapIds.BambooPass, 13016),
+        new("note-lantern", 9108, "", 0, 31, MapIds.LanternMarsh, 13027),
+        new("note-kiln", 9106, "", 0, 47, MapIds.RedTerraces, 13033),
     ];
-
-    static HelpRequest CreateSimulatedRequest(string guid, uint player, ushort level, ushort map, int boss)
-    {
-        var person = Array.Find(PlayerDirectory.Adventurers, one => one.Id == player)!;
-        return new(guid, player, person.Name, person.Job, level, map, boss);
-    }
 
     HelpRequest? Find(string guid) =>
         Array.Find(simulatedRequests, one => one.Guid == guid.TrimEnd('\0')) ?? Requests.Find(one => one.Guid == guid.TrimEnd('\0'));
@@ -91,20 +86,19 @@ sealed partial class BossAssist : Feature
         hero.Send(new HB001_tagGCAssistInfoList
         {
             AssistInfoList = [.. simulatedRequests.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid))
-                .Select(one => ToRecord(WithCurrentLevel(hero, one)))],
+                .Select(one => ToRecord(one, hero))],
         });
     }
 
-    /// <summary>The table only says from which level on heroes see a simulated player's request.</summary>
-    HelpRequest WithCurrentLevel(Hero hero, HelpRequest request) => simulatedRequests.Contains(request)
-        && World.Get<PlayerDirectory>().Find(request.Player, hero) is { } person ? request with { Level = person.Level } : request;
-
-    static HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest request) => new()
+    HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest request, Hero viewer)
     {
-        AssistGUID = request.Guid, PlayerID = request.Player, PlayerName = request.Name, Job = request.Job, LV = request.Level, MapID = request.Map,
-        LineID = (uint)request.Line,
-        NPCID = (uint)request.BossNpcId, ExData = "",
-    };
+        var person = World.Get<PlayerDirectory>().Find(request.Player, viewer)!.Value;
+        return new()
+        {
+            AssistGUID = request.Guid, PlayerID = person.ID, PlayerName = person.Name, Job = person.Job, LV = person.Level,
+            RealmLV = (byte)person.Realm, MapID = request.Map, LineID = (uint)request.Line, NPCID = (uint)request.BossNpcId, ExData = "",
+        };
+    }
 
     void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn request)
     {
@@ -163,12 +157,11 @@ sealed partial class BossAssist : Feature
         if (GetNextThanks(helper) is not { } helpRequest) return;
         if (request.IsPreview == 1)
         {
-            helpRequest = WithCurrentLevel(hero, helpRequest);
+            var person = World.Get<PlayerDirectory>().Find(helpRequest.Player, hero)!.Value;
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
             {
-                ItemID = ThanksGiftId, PlayerID = helpRequest.Player, PlayerName = helpRequest.Name, Job = helpRequest.Job, LV = helpRequest.Level,
-                    MapID = helpRequest.Map,
-                NPCID = (uint)helpRequest.BossNpcId, ExData = "", TimeStr = "",
+                ItemID = ThanksGiftId, PlayerID = person.ID, PlayerName = person.Name, Job = person.Job, LV = person.Level,
+                RealmLV = (byte)person.Realm, MapID = helpRequest.Map, NPCID = (uint)helpRequest.BossNpcId, ExData = "", TimeStr = "",
             });
             return;
         }

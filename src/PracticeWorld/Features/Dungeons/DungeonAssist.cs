@@ -1,4 +1,5 @@
 using Vexal.UI;
+using Adventurer = PracticeWorld.Features.PlayerDirectory.Adventurer;
 
 namespace PracticeWorld.Features;
 
@@ -14,20 +15,17 @@ sealed class DungeonAssist : Feature
     const ushort MillisecondsPerCell = 100;
     const byte Friend = 1;
 
-    sealed record AssistPlayer(uint Player, string Name, byte Job, uint[] Equipment)
-    {
-        /// <summary>True if this helper costs bound diamonds.</summary>
-        internal bool NeedsPayment => Player % 4 == 0;
-        internal byte GetRelation(Hero hero) => Friends.IsInList(hero, GroupType.Friend, Player) ? Friend : (byte)0;
-    }
+    /// <summary>True if this helper costs bound diamonds.</summary>
+    static bool NeedsPayment(Adventurer player) => player.Id % 4 == 0;
+    static byte GetRelation(Adventurer player, Hero hero) => Friends.IsInList(hero, GroupType.Friend, player.Id) ? Friend : (byte)0;
 
-    sealed record AssistNpc(AssistPlayer Player, uint ObjectId, PersonInfo Person) { internal Place Position; internal double NextActionAt; }
+    sealed record AssistNpc(Adventurer Player, uint ObjectId, PersonInfo Person) { internal Place Position; internal double NextActionAt; }
 
     sealed class AssistParty(int hall)
     {
         internal readonly int InstanceId = hall;
         internal readonly List<AssistNpc> Helpers = [];
-        internal AssistPlayer[] OfferedPlayers = [];
+        internal Adventurer[] OfferedPlayers = [];
         internal byte Refreshes;
         /// <summary>Real time at which the monsters come, and no more helpers can be called.</summary>
         internal double BeginsAt;
@@ -40,20 +38,15 @@ sealed class DungeonAssist : Feature
         public List<uint> By = [];
     }
 
-    static readonly AssistPlayer[] players =
-        [.. PlayerDirectory.Adventurers.Select(static one => new AssistPlayer(one.Id, one.Name, one.Job, one.Equipment))];
-
     readonly Dictionary<uint, AssistParty> parties = [];
     uint lastObjectId = ObjectIds.DungeonHelpers.First;
 
     static DungeonConfig? GetDungeonRow(Hero hero) =>
         hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
-    internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
+    PersonInfo Describe(Adventurer player, Hero viewer) => World.Get<PlayerDirectory>().Find(player.Id, viewer)!.Value;
 
-    PersonInfo Describe(AssistPlayer player, Hero viewer) => World.Get<PlayerDirectory>().Find(player.Player, viewer)!.Value;
-
-    internal static string GetRandomName() => players[Chance.Int(0, players.Length)].Name;
+    internal static string GetRandomName() => PlayerDirectory.Adventurers[Chance.Int(0, PlayerDirectory.Adventurers.Length)].Name;
 
     /// <summary>
     /// Returns true if the hero is in a team. Then he can't choose helpers. If he is the captain, the simulated members of the team join him in
@@ -67,7 +60,7 @@ sealed class DungeonAssist : Feature
             return false;
         if (team.Leader != hero.ID) return true;
         var party = parties[hero.ID] = new(hero.InstanceId);
-        foreach (uint id in teams.GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } player)
+        foreach (uint id in teams.GetNpcMembers(hero)) if (Array.Find(PlayerDirectory.Adventurers, one => one.Id == id) is { } player)
             AddHelper(hero, party, player);
         return true;
     }
@@ -97,7 +90,7 @@ sealed class DungeonAssist : Feature
     public override void OnDisconnected(Hero hero)
     {
         if (parties.TryGetValue(hero.ID, out var party) && Clocks.ExactReal < party.BeginsAt
-            && party.Helpers.Count(static npc => npc.Player.NeedsPayment) is > 0 and var paid)
+            && party.Helpers.Count(static npc => NeedsPayment(npc.Player)) is > 0 and var paid)
             World.Get<Wallet>().Add(hero, Money.BoundDiamonds, (uint)paid * HelperPrice);
         RemoveParty(hero);
     }
@@ -118,8 +111,9 @@ sealed class DungeonAssist : Feature
 
     void OfferHelpers(Hero hero, AssistParty party)
     {
-        party.OfferedPlayers = [.. party.Helpers.Select(static one => one.Player), .. players.Except(party.Helpers.Select(static one => one.Player))
-            .OrderBy(static _ => Chance.Int(0, 1000)).Take(OfferedHelpers - party.Helpers.Count)];
+        var hired = party.Helpers.Select(static one => one.Player);
+        party.OfferedPlayers =
+            [.. hired, .. PlayerDirectory.Adventurers.Except(hired).OrderBy(static _ => Chance.Int(0, 1000)).Take(OfferedHelpers - hired.Count())];
         hero.Send(new HB207_tagMCHelpBattleList
         {
             RefreshCount = party.Refreshes,
@@ -128,8 +122,8 @@ sealed class DungeonAssist : Feature
             {
                 ObjID = party.Helpers.Find(npc => npc.Player == one.Player)?.ObjectId ?? 0, PlayerID = one.Person.ID,
                 Name = one.Person.Name, Job = one.Person.Job, LV = one.Person.Level, RealmLV = (ushort)one.Person.Realm,
-                FightPower = one.Person.Power, Relation = one.Player.GetRelation(hero),
-                IsNeedGold = (byte)(one.Player.NeedsPayment ? 1 : 0),
+                FightPower = one.Person.Power, Relation = GetRelation(one.Player, hero),
+                IsNeedGold = (byte)(NeedsPayment(one.Player) ? 1 : 0),
             })],
         });
     }
@@ -148,24 +142,24 @@ sealed class DungeonAssist : Feature
         if (!parties.TryGetValue(hero.ID, out var party)) return;
         if (call.IsOneKeyCall == 0)
         {
-            if (Array.Find(party.OfferedPlayers, one => one.Player == call.PlayerID) is { } player) HireHelper(hero, party, player);
+            if (Array.Find(party.OfferedPlayers, one => one.Id == call.PlayerID) is { } player) HireHelper(hero, party, player);
         }
-        else foreach (var player in party.OfferedPlayers.Where(static one => !one.NeedsPayment)) HireHelper(hero, party, player);
+        else foreach (var player in party.OfferedPlayers.Where(static one => !NeedsPayment(one))) HireHelper(hero, party, player);
         if (call.IsOneKeyCall == 1 || party.Helpers.Count == MaxHelpers) StartCountdown(hero, party, SecondsToStart);
     }
 
-    void HireHelper(Hero hero, AssistParty party, AssistPlayer player)
+    void HireHelper(Hero hero, AssistParty party, Adventurer player)
     {
         if (party.Helpers.Count >= MaxHelpers || party.Helpers.Exists(one => one.Player == player)) return;
-        if (!player.NeedsPayment || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, HelperPrice)) AddHelper(hero, party, player);
+        if (!NeedsPayment(player) || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, HelperPrice)) AddHelper(hero, party, player);
     }
 
-    void AddHelper(Hero hero, AssistParty party, AssistPlayer player)
+    void AddHelper(Hero hero, AssistParty party, Adventurer player)
     {
         var npc = new AssistNpc(player, ++lastObjectId, Describe(player, hero)) { Position = Place.Of(hero).RandomNear(FollowDistance) };
         party.Helpers.Add(npc);
         foreach (var one in World.HeroesOn(npc.Position)) one.Send(CreateRecord(npc));
-        hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player.Player, Job = player.Job });
+        hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player.Id, Job = player.Job });
     }
 
     static H0434_tagAreaPlayerAppearEx CreateRecord(AssistNpc npc) => NearbyPlayers.CreatePlayerRecord(npc.ObjectId, npc.Player.Name, npc.Player.Job,
@@ -198,15 +192,15 @@ sealed class DungeonAssist : Feature
     }
 
     /// <summary>The coins that a helper brings the hero, as the list of helpers shows them.</summary>
-    static int GetCoins(AssistPlayer player, Hero hero) =>
-        (int?)RecordReading.TryParse(ServerTables.Text("HelpBattlePoint", 2))?[$"{player.GetRelation(hero)}"]?[0] ?? 0;
+    static int GetCoins(Adventurer player, Hero hero) =>
+        (int?)RecordReading.TryParse(ServerTables.Text("HelpBattlePoint", 2))?[$"{GetRelation(player, hero)}"]?[0] ?? 0;
 
     /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them, and coins if friends are among them.</summary>
     internal void OnWon(Hero hero)
     {
         if (!parties.TryGetValue(hero.ID, out var party) || party.Helpers.Count == 0) return;
         var lastHelpers = hero.Saved<LastHelpers>();
-        (lastHelpers.Map, lastHelpers.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Player.Player)]);
+        (lastHelpers.Map, lastHelpers.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Player.Id)]);
         World.Get<Mail>().GiveOrMail(hero, ThanksItemId);
         if (party.Helpers.Sum(one => GetCoins(one.Player, hero)) is > 0 and var coins)
             Notices.Send(hero, "Assist_FriendCoins", $"{World.Get<BossAssist>().PayPoints(hero, coins)}");
@@ -226,10 +220,10 @@ sealed class DungeonAssist : Feature
         hero.Send(new HB004_tagGCUseAssistThanksGiftPreview
         {
             ItemID = request.ItemID, MapID = lastHelpers.Map, ExData = "",
-            AssistPlayerList = [.. players.Where(one => lastHelpers.By.Contains(one.Player))
-                .Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
+            AssistPlayerList = [.. PlayerDirectory.Adventurers.Where(one => lastHelpers.By.Contains(one.Id))
+                .Select(one => Describe(one, hero)).Select(static one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
             {
-                PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = Describe(one, hero).Level,
+                PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, LV = one.Level, RealmLV = (byte)one.Realm,
             })],
         });
     }

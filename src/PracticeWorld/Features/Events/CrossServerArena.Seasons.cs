@@ -109,36 +109,31 @@ sealed partial class CrossServerArena
 
     const int MaxRows = 100, BestNpcPoints = 11000, NpcPointStep = 360;
 
-    readonly record struct RankedPlayer(uint ID, string Name, byte Job, ushort Level, int Realm, int Points);
-
     /// <summary>The season ranking with heroes and simulated players, whose points grow during the season.</summary>
-    IEnumerable<RankedPlayer> GetRankedPlayers(Season season)
+    IEnumerable<RankingEntry> GetRankedPlayers(Season season)
     {
         if (season.First > Clocks.Now) return [];
         int minPoints = ServerTables<CrossServerArenaConfig>.Get((Rules.MinRankOnBoard ?? 1) - 1)?.LVUpScore ?? 0;
         float passedShare = season.PassedShare;
         var simulated = ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
             .ThenByDescending(static one => one.Npc)
-            .Select((one, i) => (Row: ServerTables<NPCConfig>.Get(one.Npc)!, one.Job,
-            Points: (int)((BestNpcPoints - i * NpcPointStep) * passedShare)))
-            .Select(static one => new RankedPlayer((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
-        var heroes = World.Accounts.Heroes.Select(one =>
-            new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.GetRealm(one), GetPoints(one, season)));
-        return heroes.Concat(simulated).Where(one => one.Points >= minPoints && one.Points > 0).OrderByDescending(static one => one.Points)
-            .ThenBy(static one => one.ID).Take(MaxRows);
+            .Select((one, i) => new RankingEntry(GetSimulatedPlayer((uint)one.Npc)!.Value, (int)((BestNpcPoints - i * NpcPointStep) * passedShare)));
+        var heroes = World.Accounts.Heroes.Select(one => new RankingEntry(PlayerDirectory.ToPersonInfo(one), GetPoints(one, season)));
+        return heroes.Concat(simulated).Where(one => one.Value >= minPoints && one.Value > 0).OrderByDescending(static one => one.Value)
+            .ThenBy(static one => one.Person.ID).Take(MaxRows);
     }
 
     /// <summary>A simulated opponent by his id, or null.</summary>
     internal static PersonInfo? GetSimulatedPlayer(uint id) =>
         ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
-        ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.PowerAtLevel(row.NPCLV), false, 0) : null;
+        ? PlayerDirectory.Describe(id, row.charName, (byte)one.Job, row.NPCLV, isOnline: false) : null;
 
     static int GetPoints(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var record && record.Season == season.First ? record.Points
         : season == Season.Now ? 0 : hero.Saved<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
 
     /// <summary>The hero's place in his last season, from 1; 0 if he isn't in the ranking.</summary>
     int GetRankingPosition(Hero hero) =>
-        GetRankedPlayers(Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
+        GetRankedPlayers(Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.Person.ID == hero.ID) + 1;
 
     void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard request)
     {
@@ -146,12 +141,12 @@ sealed partial class CrossServerArena
         hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
         {
             ZoneID = request.ZoneID, SeasonID = request.SeasonID,
-            PKBillboardList = [.. (isKnown ? GetRankedPlayers(Season.Now.LastRun(request.SeasonID)) : []).Select(static one =>
+            PKBillboardList = [.. (isKnown ? GetRankedPlayers(Season.Now.LastRun(request.SeasonID)) : []).Select(one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
-                    PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level),
-                    RealmLV = (ushort)one.Realm,
-                    PKScore = (uint)one.Points, DanLV = (byte)CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, one.Points),
+                    PlayerID = one.Person.ID, PlayerName = one.Person.Name, Job = one.Person.Job, RealmLV = (ushort)one.Person.Realm,
+                    FightPower = World.Get<PlayerDirectory>().GetPower(one.Person), PKScore = (uint)one.Value,
+                    DanLV = (byte)CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, (int)one.Value),
                 })],
         });
     }

@@ -19,7 +19,7 @@ sealed partial class FairyLeague
             ("Carpcounters", "Uncle Scale", 1), ("Wednesdays", "Auntie Thursday", 2), ("Puddles", "Puddle Jin", 1),
             ("Firstcomers", "Young Dust", 2),
         }.Select(static (one, i) => new NpcGuild(FirstGuildId + (uint)i, one.Item1,
-            new(FirstCaptainId + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, HeroHealth.PowerAtLevel(180 - i * 6), true, 0))),
+            PlayerDirectory.Describe(FirstCaptainId + (uint)i, one.Item2, one.Item3, 180 - i * 6, isOnline: true))),
     ];
 
     /// <summary>Names of further simulated fighters.</summary>

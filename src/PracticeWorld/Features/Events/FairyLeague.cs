@@ -231,10 +231,11 @@ sealed partial class FairyLeague : Feature
         hero.Send(new HA408_tagGCPyAllFamilyView
         {
             IsSearching = LeagueListQuery, TotalCount = (uint)Data.Ranking.Count,
-            Family = [.. Data.Ranking.Take(request.MaxCount).Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
+            Family = [.. Data.Ranking.Take(request.MaxCount).Select(guild => (Id: guild, Captain: GetCaptain(guild) ?? new() { Name = "" }))
+                .Select((guild, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
             {
-                FamilyIndex = (ushort)i, FamilyID = guild, FamilyName = GetName(guild), LeaderName = GetCaptain(guild)?.Name
-                ?? "", WarRank = (byte)(i + 1),
+                FamilyIndex = (ushort)i, FamilyID = guild.Id, FamilyName = GetName(guild.Id), LeaderID = guild.Captain.ID,
+                LeaderName = guild.Captain.Name, LeaderOfficialRank = (byte)guild.Captain.Realm, WarRank = (byte)(i + 1),
             })],
         });
     }

@@ -56,6 +56,10 @@ sealed partial class PlayerDirectory
         ? Describe(adventurer.Id, adventurer.Name, adventurer.Job, adventurer.FirstLevel, AdventurerPace, !Guilds.IsOffline(member), 0)
         : Describe(member.Id, member.Name, member.Job, member.Level, MemberPace, !Guilds.IsOffline(member), 0);
 
+    /// <summary>Somebody from another server or guild, who doesn't gain levels.</summary>
+    internal static PersonInfo Describe(uint id, string name, byte job, int level, bool isOnline) =>
+        new(id, name, job, (ushort)level, Realms.GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), isOnline, 0);
+
     static PersonInfo Describe(SimulatedPlayers.Person villager) => new(villager.Id, villager.Name, villager.Job, villager.Level,
         Realms.GetRealmAtLevel(villager.Level), villager.Power, true, villager.WalkPoints[0].Map);
 

@@ -41,7 +41,7 @@ sealed class PlayerProfiles : Feature
     }
 
     IEnumerable<uint> GetEquipment(PersonInfo profile) => Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == profile.ID)?.Equipment
-        ?? (DungeonAssist.GetEquipment(profile.ID) is { Length: > 0 } equipment ? equipment : GroupDungeon.DefaultEquipment(profile.Job));
+        ?? Array.Find(PlayerDirectory.Adventurers, one => one.Id == profile.ID)?.Equipment ?? GroupDungeon.DefaultEquipment(profile.Job);
 
     static int GetEquipSlot(ItemConfig item) =>
         ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace

@@ -67,11 +67,11 @@ sealed partial class Guilds
             if (FindAdventurer(member.Name) is { } id) member.Id = id;
     }
 
-    /// <summary>Adds simulated members that the guild doesn't have yet.</summary>
+    /// <summary>Adds simulated members that are in no guild yet.</summary>
     void AddNpcMembers(GuildData guild, int count)
     {
-        foreach (var person in furtherMembers.OrderBy(static _ => Chance.Int(0, 1000))
-            .Where(one => guild.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
+        foreach (var person in furtherMembers.ExceptBy(SavedGuilds.All.SelectMany(static one => one.Members).Select(static one => one.Name),
+            static one => one.Name).OrderBy(static _ => Chance.Int(0, 1000)).Take(count).ToArray())
             if (guild.HasRoom) AddNpcMember(SavedGuilds, guild, person, GuildData.MemberDuty);
     }
 
