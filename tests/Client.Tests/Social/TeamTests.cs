@@ -226,25 +226,6 @@ public class TeamTests
         Assert.Equal((0, 0, RedPointState.None), (team.invitations.Count, team.applications.Count, team.applicationRedpoint.state));
     });
 
-    [Fact]
-    public void No_to_all_answers_the_applicants() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome(40);
-        var notices = new List<string>();
-        PracticeWorld.Hero ben = new() { ID = 8, Name = "Ben", Job = 1, Level = 40, MapID = MapIds.Village, IsInWorld = true,
-            OnSent = record => { if (record is H0212_tagNotifyCode notice) notices.Add(notice.Msg); } };
-        player.World.RunAndWait(() =>
-        {
-            player.World.Handle(player.World.Heroes.First(), new CB901_tagCGCreateTeam());
-            player.World.Accounts.GetOrCreate("Ben").Hero = ben;
-            player.World.Handle(ben, new C0909_tagCRequestJoinTeam { PlayerID = PlayerDatas.Instance.PlayerId });
-        });
-        Assert.True(player.Sees(static () => TeamModel.Instance.applications.Count == 1, 5));
-        WindowCenter.Instance.Open<TeamApplicationWin>();
-        player.Play.Wait(1).Click("m_Clear").Wait(1);
-        Assert.Equal(["Team_Knocked", "Team_NotNow"], notices);
-    });
-
     // A player who calls his guild to a dungeon gets a team, which a simulated member joins. Without a guild nothing happens.
     [Fact]
     public void Guild_members_answer_a_call_for_a_dungeon() => Fresh.Run(static () =>

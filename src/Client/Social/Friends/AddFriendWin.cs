@@ -18,8 +18,6 @@ public class AddFriendTips : Component
     TreeObject noRecommedPlayer;
 
     uint[] recommendIdlist = [];
-    /// <summary>Players whom the hero has asked. They stay in the list, so that the others don't move.</summary>
-    readonly HashSet<uint> asked = [];
 
     static FriendsModel Model => FriendsModel.Instance;
 
@@ -30,9 +28,8 @@ public class AddFriendTips : Component
     {
         addCtrl.OnRefreshCell += (_, cell) =>
         {
-            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is not { } player) return;
-            ((TeamPersonCell)cell).Show(player, () => OnClickAddBtn(player.PlayerID));
-            if (asked.Contains(player.PlayerID)) ((TeamPersonCell)cell).HideButtons();
+            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player)
+                ((TeamPersonCell)cell).Show(player, () => OnClickAddBtn(player.PlayerID));
         };
         searchBtn.AddListener(ClickSearchBtn);
         inputField.Entered.Add(ClickSearchBtn);
@@ -71,7 +68,6 @@ public class AddFriendTips : Component
     void RefreshRecommendModel()
     {
         recommendIdlist = [.. Model.GetRecommendDict().Keys];
-        asked.Clear();
         Fill();
         addCtrl.JumpIndex(0);
     }
@@ -88,8 +84,9 @@ public class AddFriendTips : Component
     void OnClickAddBtn(uint player)
     {
         Model.OnClickAddFriend(player);
-        asked.Add(player);
-        if (recommendIdlist.All(asked.Contains)) ClickBackBtn(); else Fill();
+        if (recommendIdlist.Length < 2) { ClickBackBtn(); return; }
+        recommendIdlist = [.. recommendIdlist.Where(one => one != player)];
+        Fill();
     }
 
     void ClickSearchBtn()

@@ -6,18 +6,15 @@ public class FriendQuestWin : Window
     ScrollerController _friendQuestCtrl;
     PressButton _allDisagreeBtn, _allAgreeBtn;
 
-    readonly AnsweredRows<FriendPlayer> rows = new(static one => one.PlayerID);
-
     static FriendsModel Model => FriendsModel.Instance;
     static FriendPlayer[] Requests => [.. Model.GetFriendQuestDict().Values];
 
     protected override void AddListeners()
     {
-        _friendQuestCtrl.OnRefreshCell += (_, cell) =>
+        _friendQuestCtrl.OnRefreshCell += static (_, cell) =>
         {
-            if (rows.Find(cell.index) is not { } row) return;
-            ((TeamPersonCell)cell).Show(row.Entry, () => Answer(row.Entry, true), () => Answer(row.Entry, false));
-            if (row.IsAnswered) ((TeamPersonCell)cell).HideButtons();
+            if (Requests.ElementAtOrDefault(cell.index) is { } player)
+                ((TeamPersonCell)cell).Show(player, () => Answer(player, true), () => Answer(player, false));
         };
         _allAgreeBtn.AddListener(static () => AnswerAll(true));
         _allDisagreeBtn.AddListener(static () => AnswerAll(false));
@@ -25,16 +22,11 @@ public class FriendQuestWin : Window
         RefreshAfterReconnect(RefreshFriendQuest);
     }
 
-    protected override void OnPreOpen()
-    {
-        rows.Clear();
-        RefreshFriendQuest();
-    }
+    protected override void OnPreOpen() => RefreshFriendQuest();
 
     void RefreshFriendQuest()
     {
-        rows.Update(Requests);
-        _friendQuestCtrl.Fill(rows.Count);
+        _friendQuestCtrl.Fill(Requests.Length);
         if (Requests.Length == 0) CloseClick();
     }
 

@@ -10,7 +10,6 @@ public class FairyRequestWin : Window, IGuildMemberWindow
     TreeObject m_Nobody;
     /// <summary>A copy of the applications, from which refused ones are removed at once.</summary>
     readonly List<PlayerFairyData.FairyApply> applyList = [];
-    readonly AnsweredRows<PlayerFairyData.FairyApply> rows = new(static one => one.PlayerID);
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
@@ -27,18 +26,15 @@ public class FairyRequestWin : Window, IGuildMemberWindow
             if (applyList.Count == 0) return;
             HandleApply(All, false);
             applyList.Clear();
-            rows.Clear();
             Rebuild();
         });
-        Controller.OnRefreshCell += (_, cell) =>
-            { if (rows.Find(cell.index) is { } row) ((FairyRequestCell)cell).Display(row.Entry, row.IsAnswered, Accept, Refuse); };
+        Controller.OnRefreshCell += (_, cell) => ((FairyRequestCell)cell).Display(applyList[cell.index], Accept, Refuse);
     }
 
     protected override void OnPreOpen()
     {
         Guild.OnRefreshApplyList += OnRefreshApplyList;
         Guild.OnRefreshFairyMine += OnRefreshFairyMine;
-        rows.Clear();
         OnRefreshApplyList();
         if (applyList.Count > 0) GameNetSystem.Instance.SendInfo(new CA402_tagCGViewFamilyRequestInfo());
     }
@@ -60,9 +56,8 @@ public class FairyRequestWin : Window, IGuildMemberWindow
 
     void Rebuild()
     {
-        rows.Update(applyList);
-        Controller.Fill(rows.Count);
-        m_Nobody.Active = rows.Count == 0;
+        Controller.Fill(applyList.Count);
+        m_Nobody.Active = applyList.Count == 0;
     }
 
     void Accept(PlayerFairyData.FairyApply apply) { if (apply.IsOnLine == 0) Tip("L1096"); else HandleApply(apply.PlayerID, true); }
@@ -89,11 +84,9 @@ public class FairyRequestCell : CellView
     Label NameText, LevelText;
     PressButton RefuseBtn, AgreeBtn;
 
-    internal void Display(PlayerFairyData.FairyApply apply, bool isAnswered, Action<PlayerFairyData.FairyApply> accept,
-        Action<PlayerFairyData.FairyApply> refuse)
+    internal void Display(PlayerFairyData.FairyApply apply, Action<PlayerFairyData.FairyApply> accept, Action<PlayerFairyData.FairyApply> refuse)
     {
         (NameText.Text, LevelText.Text) = (apply.Name, $"{apply.PlayerLV}");
-        foreach (var button in (PressButton[])[RefuseBtn, AgreeBtn]) button.SetActive(!isAnswered);
         RefuseBtn.SetListener(() => refuse(apply));
         AgreeBtn.SetListener(() => accept(apply));
     }

@@ -7,20 +7,12 @@ public class TeamApplicationWin : Window
     PressButton m_Clear;
     TickBox m_AutoSwitch;
 
-    readonly AnsweredRows<TeamApplication> rows = new(static one => one.playerId);
-
     static TeamModel Model => TeamModel.Instance;
 
     protected override void AddListeners()
     {
-        m_ApplicationList.OnRefreshCell += (_, cell) =>
-        {
-            if (rows.Find(cell.index) is not { } row) return;
-            ((TeamPersonCell)cell).Show(row.Entry);
-            if (row.IsAnswered) ((TeamPersonCell)cell).HideButtons();
-        };
-        // The applicants get an answer. Otherwise the server would send their applications again after a reconnect.
-        m_Clear.AddListener(static () => { foreach (var one in Model.applications.ToArray()) Model.RequestRejectApplication(one.playerId); });
+        m_ApplicationList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.applications[cell.index]);
+        m_Clear.AddListener(Model.ClearAllApplications);
         m_AutoSwitch.Changed.Add(static on => Model.autoAcceptApplication = on);
         ListenWhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), OnApplicationsChanged);
     }
@@ -28,7 +20,6 @@ public class TeamApplicationWin : Window
     protected override void OnPreOpen()
     {
         m_AutoSwitch.IsOn = Model.autoAcceptApplication;
-        rows.Clear();
         Fill();
     }
 
@@ -39,9 +30,5 @@ public class TeamApplicationWin : Window
         if (Model.applications.Count == 0) CloseClick();
     }
 
-    void Fill()
-    {
-        rows.Update(Model.applications);
-        m_ApplicationList.Fill(rows.Count);
-    }
+    void Fill() => m_ApplicationList.Fill(Model.applications.Count);
 }

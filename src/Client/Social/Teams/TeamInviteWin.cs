@@ -9,19 +9,12 @@ public class TeamInviteWin : Window
     /// <summary>True if the list had players since the window was opened. If it is empty now, all of them are invited.</summary>
     bool hadPlayers;
 
-    readonly AnsweredRows<TeamInvite> rows = new(static one => one.playerId);
-
     static TeamModel Model => TeamModel.Instance;
     static List<TeamInvite> NonMembers => Model.invites.FindAll(static one => Model.myTeam.GetIndexOfMember(one.playerId) < 0);
 
     protected override void AddListeners()
     {
-        m_InviteList.OnRefreshCell += (_, cell) =>
-        {
-            if (rows.Find(cell.index) is not { } row) return;
-            ((TeamPersonCell)cell).Show(row.Entry);
-            if (row.IsAnswered) ((TeamPersonCell)cell).HideButtons();
-        };
+        m_InviteList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(NonMembers[cell.index]);
         ListenWhileOpen(Model, nameof(TeamModel.teamInvitesUpdateEvent), ShowInvites);
         ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Fill);
     }
@@ -31,7 +24,6 @@ public class TeamInviteWin : Window
         m_Title.Text = Language.Get(Model.currentInviteType switch { TeamInviteType.NearBy => "InviteNearPlayer",
             TeamInviteType.Fairy => "InviteMember", _ => "InviteFriend" });
         hadPlayers = false;
-        rows.Clear();
         Fill();
     }
 
@@ -39,10 +31,9 @@ public class TeamInviteWin : Window
 
     void Fill()
     {
-        rows.Update(NonMembers);
         int count = NonMembers.Count;
         hadPlayers |= count > 0;
         (m_Nobody.Active, m_AllInvited.Active) = (count == 0 && !hadPlayers, count == 0 && hadPlayers);
-        m_InviteList.Fill(count == 0 ? 0 : rows.Count);
+        m_InviteList.Fill(count);
     }
 }

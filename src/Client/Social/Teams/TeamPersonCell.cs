@@ -23,22 +23,13 @@ public class TeamPersonCell : CellView
         void SetButton(PressButton button, Action? action)
         {
             button.SetActive(action is not null);
-            if (action is null) return;
-            button.SetListener(() =>
-            {
-                // The next player of the list moves up to this place. The second click of a double click isn't meant for him.
-                Pointer.IgnoreSecondClick(evenOnSameButton: true);
-                action();
-            });
+            if (action is not null) button.SetListener(action);
         }
         SetButton(m_Accept, accept);
         SetButton(m_Reject, reject);
         SetButton(m_Invite, invite);
         (m_Mission.Text, m_Selected.Active) = (targetText, selected);
     }
-
-    /// <summary>Shows a player whose request the hero has already answered.</summary>
-    internal void HideButtons() => SetButtons(null, null, null);
 
     public void Show(TeamApplication application)
     {

@@ -118,6 +118,8 @@ public partial class ScrollerController : Component, IListSource
     /// <summary>Shows this many rows of one type, with the indexes 0 to count - 1.</summary>
     public void Fill(int count, Action<CellView>? action = null, ScrollerDataType type = ScrollerDataType.Normal)
     {
+        // The next row moves to the place of one that the player has answered. The second click of a double click isn't meant for it.
+        if (count < _data.Count) Pointer.IgnoreSecondClick(evenOnSameButton: true);
         Refresh();
         for (int i = 0; i < count; i++) AddCell(type, i, action);
         Restart();
