@@ -39,11 +39,6 @@ public class LateAnswerTests
                 AuctionHelpModel.Instance.ItemModel = PackModel.Instance.GetItemByID(PackType.Item, 11321, true);
                 AuctionShelfWin.PutUp(1);
             }),
-            ("TeamFrameWin", static _ =>
-            {
-                TeamModel.Instance.RequestExitTeam();
-                TeamModel.Instance.RequestCreateTeam(TeamMission.NONE_MISSION, 0, 1, 100);
-            }),
         })
         {
             request(others[0]);

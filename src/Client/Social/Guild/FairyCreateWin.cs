@@ -32,7 +32,6 @@ public class FairyCreateWin : Window
 
     void ShowPrice()
     {
-        m_Remind1.SetActive(Hero.LV < Model.createFairyLv);
         m_Remind1.Text = Language.Get("L1132", Model.createFairyLv);
         m_Remind2.Text = IsFree ? Language.Get("CreateFamilyFreeCount", Model.createFairyFreeCount) : Language.Get("L1133", Model.createFairyCost);
     }

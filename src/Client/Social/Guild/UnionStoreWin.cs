@@ -148,10 +148,9 @@ public class UnionShopCell : Component
     {
         m_Good.Display(data, isBagStore: true);
         if (!isUnlocked) m_Good.HidePrice();
-        var model = StoreModel.Instance;
         buyNeedText.SetActive(!isUnlocked);
         buyNeedText.Text = Language.Get("FairyStore101", data.storeConfig.LimitValue);
-        buyBtn.SetActive(!model.IsSellOut(data) && BuyItemController.GetUsableCount(data.storeConfig) > 0);
+        buyBtn.SetActive(!StoreModel.Instance.IsSellOut(data));
         buyBtn.Interactable = isUnlocked;
     }
 }

@@ -44,8 +44,6 @@ public partial class RedEnvelopeModel
     {
         var now = Clocks.Now;
         if (now < sfxRedpackTime || StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || WindowCenter.Instance.IsOpen<LoadingWin>()) return;
-        // Over an open window the player would take the falling red packets for buttons. In a dialogue or a scene they disturb.
-        if (PlayerActivity.IsReading) return;
         sfxRedpackTime = now.AddSeconds(MinSecondsBetweenRains);
         EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
     }

@@ -6,22 +6,13 @@ public partial class TeamModel
     const byte AcceptAnswer = 1, RejectInvitation = 0, RejectApplication = 2, CaptainRank = 2;
     const int BigRealmDungeon = 311101;
 
-    /// <summary>Time of the last request that can bring the hero into a team.</summary>
-    double joinRequestTime;
-
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
-
-    void SendJoinRequest(GameNetPackBasic request)
-    {
-        joinRequestTime = Clocks.Game;
-        Send(request);
-    }
 
     /// <summary>Creates a team. The server derives the accepted levels from the target, whatever range was chosen.</summary>
     public void RequestCreateTeam(int mapId, int lineId, int levelMin, int levelMax)
     {
         (levelMin, levelMax) = GetLevelRange(mapId == TeamMission.CURRENTMAP_MISSION ? Hero.MapID : mapId, lineId);
-        SendJoinRequest(new CB901_tagCGCreateTeam
+        Send(new CB901_tagCGCreateTeam
         {
             TagMapID = (ushort)mapId, TagMapEx = new TeamMission(mapId, lineId).Line, ReqMinLV = (ushort)levelMin, ReqMaxLV = (ushort)levelMax,
         });
@@ -36,8 +27,8 @@ public partial class TeamModel
     public void RequestExitTeam() => Send(new C0907_tagCLeaveTeam());
     public void RequestKickoutTeam(int playerId) => Send(new C0902_tagCLeaderKickPlayer { PlayerID = (uint)playerId });
     public void RequestSetCaptainer(int playerId) => Send(new C0906_tagCTeamChangeMemberState { PlayerID = (uint)playerId, MemberLV = CaptainRank });
-    public void RequestApplyForJoin(int playerId) => SendJoinRequest(new C0909_tagCRequestJoinTeam { PlayerID = (uint)playerId });
-    public void RequestApplyForJoinByTeam(int teamId) => SendJoinRequest(new CB911_tagCGRequestJoinTeam { TeamID = (uint)teamId });
+    public void RequestApplyForJoin(int playerId) => Send(new C0909_tagCRequestJoinTeam { PlayerID = (uint)playerId });
+    public void RequestApplyForJoinByTeam(int teamId) => Send(new CB911_tagCGRequestJoinTeam { TeamID = (uint)teamId });
     [PublicApi] public void RequestQueryPlayerInTeam(int playerId) => Send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)playerId });
 
     public void RequestQueryTeamList()
@@ -109,7 +100,7 @@ public partial class TeamModel
 
     void AnswerInvitation(int playerId, byte answer)
     {
-        SendJoinRequest(new C0903_tagCTeamReq { PlayerID = (uint)playerId, Type = answer });
+        Send(new C0903_tagCTeamReq { PlayerID = (uint)playerId, Type = answer });
         invitations.RemoveAll(one => one.playerId == playerId);
         OnInvitationsChanged();
     }

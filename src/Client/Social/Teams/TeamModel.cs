@@ -136,18 +136,10 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         UpdateMemberCount();
     }
 
-    /// <summary>Seconds after a request in which the player only waits for his team.</summary>
-    const double SecondsToWaitForTeam = 3;
-
     void OnTeamJoined()
     {
         Signals.RaiseEach(createTeamEvent);
         var windows = WindowCenter.Instance;
-        // The answer may come late, for example when the captain accepts an application after a minute. The team's window must not cover what the
-        // player is doing by then.
-        bool isExpected = windows.IsPlayerWaitingSince(joinRequestTime) && Clocks.Game - joinRequestTime < SecondsToWaitForTeam;
-        bool isBusy = PlayerActivity.IsTyping || PlayerActivity.IsReading || PlayerActivity.IsFightingByHand;
-        if (!isExpected && isBusy && !windows.IsOpen("TeamFrameWin")) return;
         if (serverInited && !windows.IsOpen("NewBieWin") && !windows.IsOpen("TreasureNewGotWin") && !windows.IsOpen("MyTeamWin"))
             windows.Open("TeamFrameWin", false, 1);
     }

@@ -84,7 +84,7 @@ public class FairyBoss : Window, IGuildMemberWindow
         int weeklyCount = Model.GetFairyBossWeekCount();
         textAtkCnt.Text = $"{Math.Max(0, weeklyCount - Guild.weekBossOpenCnt)}/{weeklyCount}";
         bool hasNextLevel = Model.TryGetWeekCnt(guild.FamilyLV + 1, out int next);
-        m_WeekCntRemind.SetActive(hasNextLevel && next > weeklyCount);
+        m_WeekCntRemind.SetActive(hasNextLevel);
         if (next != 0) m_WeekCntRemind.Text = Language.Get("FairyBossCountRemind", guild.FamilyLV + 1, next);
     }
 
