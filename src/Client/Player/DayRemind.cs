@@ -9,8 +9,7 @@ public class DayRemind : Singleton<DayRemind>
         TEAM_TICKET_FAIRYLAND = "TeamTicketFairyLand", FESTIVALREDPACKREMIND = "FestivalRedpackRemind",
         EQUIPTRAIN_COSTDIAMOND = "EquipTrain_CostDiamond", AUCTION_REDPOINT = "Auction_Redpoint", EQUIPSTRENGTH_REDPOINT = "EquipStrength_Redpoint",
         SHIFTEQUIPREMIND1 = "ShiftEquipRemind1", SHIFTEQUIPREMIND2 = "ShiftEquipRemind2", DAILYREALMREDPOINT = "DailyRealmRedpoint",
-        EQUIPGEMUSEGOLD = "EquipGem_UseGold", SUPERUPGIFTS = "SuperUPGifts",
-        BARGAINS_TIP = "BargainsTip";
+        EQUIPGEMUSEGOLD = "EquipGem_UseGold", SUPERUPGIFTS = "SuperUPGifts";
 
     /// <summary>Month, day and flag by reminder key, as read for the present hero.</summary>
     readonly Dictionary<string, int[]?> dayRemindDic = [];

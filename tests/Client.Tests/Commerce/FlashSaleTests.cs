@@ -63,7 +63,7 @@ public class FlashSaleTests
     });
 
     [Fact]
-    public void Who_closes_the_bargains_is_asked_once_a_day() => Fresh.Run(static () =>
+    public void Who_closes_the_bargains_is_asked_each_time() => Fresh.Run(static () =>
     {
         const int bargainsTab = 18;
         using var player = Player.AtHome(60);
@@ -71,9 +71,10 @@ public class FlashSaleTests
         WindowCenter.Instance.Open<OpenServerActivityWin>(functionOrder: bargainsTab);
         player.Play.Wait(1).Click("Close");
         Assert.True(player.Sees(IsAsked, 3));
-        player.Play.Wait(0.5).Click(Language.Get("PopConfirmWin_Cancel")).Wait(0.5).Click("Close");
-        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<OpenServerActivityWin>(), 3));
+        player.Play.Wait(0.5).Click(Language.Get("PopConfirmWin_Cancel")).Wait(0.5);
         Assert.False(IsAsked());
+        player.Play.Click("Close");
+        Assert.True(player.Sees(IsAsked, 3));
     });
 
     [Fact]

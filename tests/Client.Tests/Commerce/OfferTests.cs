@@ -8,12 +8,14 @@ public class OfferTests
     const int CardSeconds = 120;
 
     static WindowCenter Windows => WindowCenter.Instance;
+    static readonly string trialKey = AutomaticOffers.GetDeclinedKey(FirstTimeRechargeModel.TrialWindow, Player.HeroId);
 
     /// <summary>The notice is drawn above all other windows, so it must close when the player opens one.</summary>
     [Fact]
     public void The_trial_weapon_notice_closes_when_another_window_opens() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
+        LocalSave.DeleteKey(trialKey);
         Windows.Open(FirstTimeRechargeModel.TrialWindow);
         Assert.True(player.Sees(static () => Windows.IsOpen(FirstTimeRechargeModel.TrialWindow), 5));
         Windows.Open("MailFrameWin");
@@ -44,6 +46,7 @@ public class OfferTests
     {
         using var player = Player.AtHome(60, 10020);
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Heroes.First(), uint.MaxValue));
+        LocalSave.DeleteKey(trialKey);
         Assert.True(player.Sees(static () => Windows.IsOpen<RebornWin>(), 5));
         Assert.False(FirstTimeRechargeModel.Instance.OpenFirstChargeTrialWin());
         player.Play.Wait(0.5).Click("m_SafeReborn");
@@ -56,11 +59,6 @@ public class OfferTests
     {
         static bool IsAnnounced() => UITestDriver.Find(nameof(PetAndMountPushWin)) is not null;
         using var player = Quests.StoryTests.Begin(60);
-        Assert.False(player.Sees(IsAnnounced, 3), "The hero can't pay.");
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.BoundDiamonds, 2000));
-        MainPositionTween.Switch(false);
-        player.Play.Wait(0.5);
-        MainPositionTween.Switch(true);
         Assert.True(player.Sees(IsAnnounced, 10));
         // After another window the card returns, unless the functions are shown.
         foreach (bool areSkillsShown in (bool[])[false, true])
@@ -74,8 +72,7 @@ public class OfferTests
             Assert.Equal(areSkillsShown, IsAnnounced());
         }
         StoreModel.Instance.RemovePetAndMountPush(StoreModel.Instance.currentPushId);
-        Assert.NotEqual(0, StoreModel.Instance.currentPushId);
-        Assert.False(player.Sees(IsAnnounced, 3), "The next one must wait.");
+        Assert.True(player.Sees(IsAnnounced, 3), "the next one doesn't appear");
     });
 
     /// <summary>The window keeps the rows of its last opening until it fills its list again, and a bought package is no longer offered.</summary>

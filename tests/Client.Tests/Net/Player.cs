@@ -48,6 +48,8 @@ sealed class Player : IDisposable
         // Players have more time until the hero goes on.
         (rules.Numerical1, rules.Numerical2) = ("0", "5");
         ItemLogicUtility.Init();
+        // Otherwise the offer of a trial weapon would open in front of what a test wants to press.
+        LocalSave.SetBool(AutomaticOffers.GetDeclinedKey(FirstTimeRechargeModel.TrialWindow, HeroId), true);
     }
 
     /// <summary>

@@ -99,8 +99,7 @@ public class FlashRushToBuyWin : CampaignPage
     {
         bool booked = good.isAppointment != 0;
         card.SetButton(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"), () => Model.SendFlashSaleAppointment(good.shopGuid, !booked),
-            booked && FlashRushToBuyModel.GetCancelDelay(good) is > 0 and var left ? Language.Get("FlashRushToBuy104", left) : null,
-            isPurchase: false);
+            booked && FlashRushToBuyModel.GetCancelDelay(good) is > 0 and var left ? Language.Get("FlashRushToBuy104", left) : null);
     }
 
     void OnSecond()

@@ -2,14 +2,13 @@ namespace Vexal.UI;
 
 /// <summary>
 /// Offers for players who haven't bought anything yet: rewards with a time limit set by the server, and a trial of a weapon. A notice over the
-/// main screen shows the remaining time. It closes after a minute or when the player dismisses it, until the next day. A declined trial is never
-/// offered again.
+/// main screen shows the remaining time until the player dismisses it. A declined trial is never offered again.
 /// </summary>
 public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     public const string NoticeWindow = "FirstTimeRechargeWin", TrialWindow = "FirstChargeTrialWin";
     const int Offered = 1, Over = 2, TrialGuideId = 200;
-    const int UrgentSeconds = 299, SecondsPerHour = 3600, LevelsPerReminder = 30, LastReminderLevel = 150, NoticeSeconds = 60;
+    const int UrgentSeconds = 299, SecondsPerHour = 3600, LevelsPerReminder = 30, LastReminderLevel = 150;
 
     /// <summary>Highest level at which the notice shows.</summary>
     [Tunable("FirstGoldTimeOut")] public int FirstGoldTimeOut { get; private set; }
@@ -20,13 +19,11 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
     public int CumulativeTime { get; private set; }
     /// <summary>Time at which the record arrived.</summary>
     double receivedAt;
-    /// <summary>Seconds that the notice has been visible today.</summary>
-    int visibleSeconds;
-    bool isLoggedIn, opensTrialAfterDungeon;
-    /// <summary>The trial was offered while the hero was busy. It opens when he is idle.</summary>
+    bool isLoggedIn;
+    /// <summary>The trial opens as soon as the player isn't busy.</summary>
     bool isTrialPending;
 
-    /// <summary>The player has opened the rewards window. The notice stays closed until the hero's level reaches the next multiple of 30.</summary>
+    /// <summary>The player has dismissed the notice or opened the rewards window. The notice stays closed until the hero's level reaches the next multiple of 30.</summary>
     public bool IsShowOnce { get; set; }
     public bool IsPlayEffect { get; private set; }
     /// <summary>State of the weapon trial: 0 none, 1 offered, 2 over.</summary>
@@ -51,8 +48,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
 
     public void OnBeforePlayerDataInitialize()
     {
-        IsTipShow = isLoggedIn = IsPlayEffect = opensTrialAfterDungeon = isTrialPending = false;
-        IsTryOut = CumulativeTime = visibleSeconds = 0;
+        IsTipShow = isLoggedIn = IsPlayEffect = isTrialPending = false;
+        IsTryOut = CumulativeTime = 0;
     }
 
     public void OnSwitchAccount() => IsShowOnce = false;
@@ -71,14 +68,12 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
         Windows.windowBeforeCloseEvent -= OnWindowCloses;
         Windows.windowBeforeOpenEvent -= OnWindowOpens;
-        StageLoad.Instance.onStageLoadFinish -= OnStageLoaded;
         ItemOverdueModel.FirstGoldWPOver -= CheckTrialOver;
         if (!on) return;
         PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
         Windows.windowBeforeCloseEvent += OnWindowCloses;
         Windows.windowBeforeOpenEvent += OnWindowOpens;
-        StageLoad.Instance.onStageLoadFinish += OnStageLoaded;
         ItemOverdueModel.FirstGoldWPOver += CheckTrialOver;
     }
 
@@ -99,8 +94,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
     public void WhetherToTry(HAA02_tagMCFirstGoldInfo record)
     {
         IsTryOut = record.FirstGoldTry;
-        if (IsDungeon()) opensTrialAfterDungeon = true;
-        isTrialPending = isLoggedIn && IsTryOut == Offered;
+        isTrialPending = IsTryOut == Offered;
         if (isLoggedIn && IsTryOut == Over && Windows.IsOpen(TrialWindow)) Windows.Close(TrialWindow);
         Signals.RaiseEach(TryOutEvent, IsTryOut);
     }
@@ -108,33 +102,20 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
     public static void TryOutSend() => GameNetSystem.Instance.SendInfo(new CA511_tagCMTryFirstGoldItem());
 
     /// <summary>
-    /// Opens the trial window if the player is idle and hasn't declined it. Returns whether it opened. While the hero is dead it waits, because the
+    /// Opens the trial window, unless the player is busy or has declined it. Returns whether it opened. While the hero is dead it waits, because the
     /// player has to choose how to revive.
     /// </summary>
     public bool OpenFirstChargeTrialWin()
     {
-        if (PlayerDeadModel.Instance.playerIsDie)
-        {
-            isTrialPending = IsTryOut == Offered;
-            return false;
-        }
-        if (IsTryOut != Offered || IsDungeon() || Windows.IsOpen(TrialWindow) || IsTreasureShowing || AutomaticOffers.WasDeclined(TrialWindow))
-            return false;
-        // When the main screen opens, the player has just pressed something and is still busy for a moment.
-        isTrialPending = !AutomaticOffers.MayOpen(TrialWindow);
-        if (isTrialPending) return false;
+        isTrialPending = IsTryOut == Offered && !Windows.IsOpen(TrialWindow) && !AutomaticOffers.WasDeclined(TrialWindow);
+        if (!isTrialPending || IsDungeon() || IsTreasureShowing || PlayerDeadModel.Instance.playerIsDie || NewBieCenter.Instance.inGuiding
+            || PlayerActivity.IsBusy) return false;
+        isTrialPending = false;
         PlayerActivity.Announce(TrialWindow);
         return true;
     }
 
     public static bool IsTreasureShowing => TreasureModel.Instance.newGotShowing;
-
-    void OnStageLoaded()
-    {
-        if (!opensTrialAfterDungeon || IsDungeon()) return;
-        opensTrialAfterDungeon = false;
-        OpenFirstChargeTrialWin();
-    }
 
     /// <summary>
     /// Gives the weapon back after the trial, whether the hero wears it or not. While the offer runs, a card shows once where the player can get the
@@ -154,29 +135,14 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
         Signals.RaiseEach(IsTipShowEvent);
     }
 
-    /// <summary>True if the hero is idle, so that an offer doesn't interrupt anything.</summary>
-    static bool IsHeroIdle => Windows.IsOpen<MainInterfaceWin>() && Windows.CanSteerHeroByKeys() && !NewBieCenter.Instance.inGuiding
-        && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && hero.IsIdle() && !hero.aiHandler.IsAuto();
-
     void OnSecond()
     {
-        if (isTrialPending && IsHeroIdle && !IsDungeon())
-        {
-            isTrialPending = false;
-            OpenFirstChargeTrialWin();
-        }
+        if (isTrialPending) OpenFirstChargeTrialWin();
         bool showsNotice = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && SecondsLeft > 0
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
-            && !AutomaticOffers.WasSeen(NoticeWindow) && !InGamePushContainer.IsShowingCard;
+            && !InGamePushContainer.IsShowingCard;
         if (!showsNotice) { CloseNotice(); return; }
-        if (Windows.IsOpen(NoticeWindow) && ++visibleSeconds >= NoticeSeconds)
-        {
-            visibleSeconds = 0;
-            AutomaticOffers.MarkSeen(NoticeWindow);
-            CloseNotice();
-            return;
-        }
-        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon() && AutomaticOffers.MayOpen(NoticeWindow))
+        if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon())
             PlayerActivity.Announce(NoticeWindow);
         bool urgent = SecondsLeft <= UrgentSeconds && FirstTimeRecharEffect is not null;
         if (urgent)

@@ -1,8 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>
-/// Notice on the main screen: how long the rewards for a first purchase are still available. Closing it hides it until the next day.
-/// </summary>
+/// <summary>Notice on the main screen: how long the rewards for a first purchase are still available.</summary>
 public class FirstTimeRechargeWin : Window
 {
     Label m_TimeText;
@@ -13,7 +11,7 @@ public class FirstTimeRechargeWin : Window
     {
         m_CloseButton.AddListener(() =>
         {
-            AutomaticOffers.MarkSeen(FirstTimeRechargeModel.NoticeWindow);
+            FirstTimeRechargeModel.Instance.IsShowOnce = true;
             CloseImmediately();
         });
         m_RawImageBtn.AddListener(OpenRewards);

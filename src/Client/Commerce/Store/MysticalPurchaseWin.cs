@@ -75,17 +75,15 @@ public class MysticalPurchaseWin : Window
         moneyNumText.Text = $"{UIHelper.GetMoneyCnt(moneyType)}";
     }
 
-    /// <summary>Asks for confirmation if offers are left, but at most once a day, and not after the player has ticked "don't ask again".</summary>
+    /// <summary>Asks for confirmation if offers are left, unless the player has ticked "don't ask again".</summary>
     static bool CloseOpenServerActivity()
     {
-        if (!Model.isOpenPrompting || !Model.IsOpen || DayRemind.Instance.GetDayRemind(DayRemind.BARGAINS_TIP)) return true;
-        DayRemind.Instance.SetDayRemind(DayRemind.BARGAINS_TIP, 1);
+        if (!Model.isOpenPrompting || !Model.IsOpen) return true;
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("MysticalPurchase103"), Language.Get("ConfirmCancel102"),
             static (confirmed, ticked) =>
         {
-            if (!confirmed) return;
             Model.isOpenPrompting = !ticked;
-            WindowCenter.Instance.Close<OpenServerActivityWin>();
+            if (confirmed) WindowCenter.Instance.Close<OpenServerActivityWin>();
         });
         return false;
     }

@@ -10,7 +10,6 @@ public class SaleCard : Component
     Picture originalMoneyIcon, presentMoneyIcon;
     PressButton buybtn;
     RareItem[] itemBaiscs = [];
-    bool isLevelTooLow;
 
     /// <summary>Text above the offer: the remaining time or quantity.</summary>
     public string Note { set => saleTime.Text = value; }
@@ -25,7 +24,6 @@ public class SaleCard : Component
         zheText.SetActive(oldPrice > 0);
         if (oldPrice > 0) zheText.Text = Language.Get("MysticalPurchase102", 100 - MathF.Round((float)price / oldPrice * 100));
         levelText.Text = OfferLevel.GetNote(items);
-        isLevelTooLow = levelText.Text != "";
         itemNames.SetActive(items.Count <= ItemsInRow);
         itemNames.Text = string.Join(Language.Get("ListComma"), items.Select(static item => ItemConfig.Get(item.id)?.ItemName));
         for (int i = 0; i < itemBaiscs.Length; i++)
@@ -38,13 +36,10 @@ public class SaleCard : Component
         }
     }
 
-    /// <summary>
-    /// Sets the text and action of the button. If the offer isn't available, the reason replaces the button. If the hero's level is too low for one
-    /// of the items, the card already says so, and he can't buy.
-    /// </summary>
-    public void SetButton(string text, Action onClick, string? unavailableReason = null, bool isPurchase = true)
+    /// <summary>Sets the text and action of the button. If the offer isn't available, the reason replaces the button.</summary>
+    public void SetButton(string text, Action onClick, string? unavailableReason = null)
     {
-        buybtn.SetActive(unavailableReason is null && !(isPurchase && isLevelTooLow));
+        buybtn.SetActive(unavailableReason is null);
         soldText.SetActive(unavailableReason is not null);
         btnText.Text = text;
         soldText.Write(unavailableReason);

@@ -91,16 +91,10 @@ public partial class StoreModel
         showStoreSecondTypeDict.GetValueOrDefault(type)?.GetValueOrDefault(secondType);
     public List<int>? GetStoreSecondTypeList(int type) => showStoreSecondTypeDict.TryGetValue(type, out var tabs) ? [.. tabs.Keys] : null;
 
-    /// <summary>The tab of the help point store with what costs help points.</summary>
-    const int HelpPointTab = 8;
-
-    /// <summary>
-    /// The first tab, or in the help point store the one that the store is named after. If a link has already selected a tab for its item, that one.
-    /// </summary>
+    /// <summary>The first tab, or the one that a link has already selected for its item.</summary>
     public int GetFirstStoreSecondType(int type, bool jump) =>
         showStoreSecondTypeDict.GetValueOrDefault(type) is not { } tabs ? 0
-            : jump && jumpToItemId != 0 && tabs.ContainsKey(selectSecondType) ? selectSecondType
-            : type == (int)StoreFunc.IntegralStore && tabs.ContainsKey(HelpPointTab) ? HelpPointTab : tabs.Keys.FirstOrDefault();
+            : jump && jumpToItemId != 0 && tabs.ContainsKey(selectSecondType) ? selectSecondType : tabs.Keys.FirstOrDefault();
 
     public StoreData? GetStoreData(int shopId) =>
         StoreConfig.Get(shopId) is { } row ? storeTypeDict.GetValueOrDefault(row.ShopType)?.Find(good => good.shopId == shopId) : null;

@@ -5,11 +5,7 @@ public partial class StoreModel
 {
     const string FirstRechargeWindow = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
 
-    /// <summary>Seconds after a notice in which no other one appears.</summary>
-    const float PushPauseSeconds = 600;
-
     readonly List<int> petAndMountPushlist = [];
-    float nextPushAt = float.NegativeInfinity;
 
     /// <summary>Store id in the current notice; 0 for none.</summary>
     public int currentPushId { get; private set; }
@@ -40,8 +36,6 @@ public partial class StoreModel
     public void RemovePetAndMountPush(int shopId)
     {
         AutomaticOffers.Decline(GetOfferKey(shopId));
-        nextPushAt = Clocks.Real + PushPauseSeconds;
-        isPushShown = false;
         if (petAndMountPushlist.Remove(shopId)) Push(GetPrePetAndMountPushId());
         else ClearPushData();
     }
@@ -58,16 +52,14 @@ public partial class StoreModel
     public void SetPushPetAndMountWinState(bool isMustClose, bool isClearData)
     {
         if (isClearData) ClearPushData();
-        if (!CanPay(currentPushId) && petAndMountPushlist.FindLast(CanPay) is > 0 and var affordable) currentPushId = affordable;
         isPushShown = CheckIsShowPush(isMustClose);
         Signals.RaiseEach(pushRefreshEvent);
     }
 
-    static bool CanPay(int shopId) => StoreConfig.Get(shopId) is { } good && UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)good.MoneyNumber;
     static bool IsOnOpenMap => MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 };
 
     public bool CheckIsShowPush(bool isMustClose) =>
-        !isMustClose && Clocks.Real >= nextPushAt && CanPay(currentPushId) && IsOnOpenMap
+        !isMustClose && currentPushId != 0 && IsOnOpenMap
         && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding
         && !WindowCenter.Instance.IsOpen(FirstRechargeWindow) && MainPositionTween.rightTopState == MainPositionTween.RightTopState.Function;
 

@@ -122,7 +122,7 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     public bool IsVipActive() => Hero.VIPLv != 0;
 
-    /// <summary>After a VIP level-up, opens the page of the new level if the player isn't busy.</summary>
+    /// <summary>After a VIP level-up, opens the page of the new level.</summary>
     void OnVipLevelChanged()
     {
         if (serverInited && Hero.VIPLv > beforeVipLv && !waitingJump && !IsBusy)
@@ -145,8 +145,6 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         if (IsBusy || !IsInGame || windows.IsOpen("LoadingWin")) yield break;
         if (!windows.IsOpen("VipRechargeWin"))
         {
-            // The player's window stays open: he may have bought something there and wants to see it. The red dot of the gift package is enough.
-            if (windows.ExistAnyFullScreenOrMaskWin() || !TaskModel.IsOPenAutoResolve()) yield break;
             WindowJumpMgr.Instance.ClearJumpData();
             windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         }
