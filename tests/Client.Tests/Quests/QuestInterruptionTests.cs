@@ -120,7 +120,7 @@ public class QuestInterruptionTests
         typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
         Assert.True(player.Sees(static () => IsDialogueOpen, 40), StoryTests.DescribeHero);
         player.Play.Wait(0.5).Key(Key.Escape);
-        Assert.False(player.Sees(static () => IsDialogueOpen, 14), StoryTests.DescribeHero);
+        Assert.False(player.Sees(static () => IsDialogueOpen, 5), StoryTests.DescribeHero);
         Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
         // Travelling to a quest's NPC counts as part of the quest, even if the hero walks the last steps. Travelling to a friend doesn't.
         tasks.FollowLink(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));

@@ -98,7 +98,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (hero.aiHandler.IsAuto()) return IsDefending ? HeroControlSource.Defence : HeroControlSource.AutoFight;
         if (hero.aiHandler.currentType == E_HeroAIType.KillUntilDie) return HeroControlSource.PlayerOrder;
         if (!Travel.IsOnTrip && hero.State != E_ActorState.AutoRun) return HeroControlSource.Nobody;
-        return AreQuestsPaused ? HeroControlSource.PlayerOrder : HeroControlSource.Quest;
+        return AreQuestsPaused || IsInside(hero) ? HeroControlSource.PlayerOrder : HeroControlSource.Quest;
     }
 
     /// <summary>True if the player has left the hero alone for a while. The hero then also answers weak attacks.</summary>
