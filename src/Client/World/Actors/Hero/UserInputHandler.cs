@@ -63,12 +63,7 @@ public partial class UserInputHandler : Component
         if (IsInputBlocked || CameraController.Instance.IfAlive()?.CameraObject.IfAlive() is not { } eye) return;
         if (Vexal.UI.Overheads.FindNamedActor(click) is { } named) { named.Click(); return; }
         // Icon and name hang above the drop. The ground behind them is some steps farther away.
-        if (DropItemManager.FindPlace(click) is { } drop)
-        {
-            OnGroundTapped(drop);
-            DropItemManager.OnClicked(drop);
-            return;
-        }
+        if (DropItemManager.FindPlace(click) is { } drop) { OnGroundTapped(drop); return; }
         var (start, direction) = eye.Ray(click);
         if (RayQuery.Cast(start, direction, RayLength, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
     }

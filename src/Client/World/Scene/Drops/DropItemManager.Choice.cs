@@ -56,9 +56,7 @@ public static partial class DropItemManager
             && IsWanted(item);
     }
 
-    /// <summary>
-    /// True if the item fits into the bag. In a full bag, coins only fit if they can join others.
-    /// </summary>
+    /// <summary>True if the item fits into the bag. In a full bag, coins only fit if they can join others.</summary>
     static bool HasRoom(ItemConfig item)
     {
         if (item.Type == Experience) return true;

@@ -19,10 +19,6 @@ public static partial class DropItemManager
         public JObject? userData;
         /// <summary>The position where the item was dropped.</summary>
         internal Vector3 place;
-        /// <summary>True if the hero has already gone to this drop because the player has clicked on one beside it.</summary>
-        internal bool isVisited;
-        /// <summary>True until the hero has tried to pick up the drop on which the player has clicked.</summary>
-        internal bool isClicked;
         /// <summary>Time of the last tip that the drop belongs to another player.</summary>
         internal float lastTipTime = float.MinValue;
         /// <summary>Seconds for which the hero has waited for the drop without getting it or coming nearer.</summary>
@@ -74,12 +70,10 @@ public static partial class DropItemManager
         if (Clocks.Game - s_ChkPickupInterval <= CheckSeconds || PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero) return;
         s_ChkPickupInterval = Clocks.Game;
         CheckPickupItem(hero.Pos);
-        if (s_ClickedPile is { } pile) ContinuePile(hero, pile);
     }
 
     /// <summary>
-    /// If the player steers the hero himself, the hero picks up everything that he walks over. He also takes the drop on which the player has
-    /// clicked. The settings only apply to what he picks up automatically.
+    /// If the player steers the hero with the stick or the keys, the hero picks up everything that he walks over. Otherwise the settings decide.
     /// </summary>
     public static void CheckPickupItem(Vector3 checkPosition)
     {
@@ -88,8 +82,7 @@ public static partial class DropItemManager
         foreach (var drop in m_MapItemDict.Values)
         {
             if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) >= PickupRangeSquared) continue;
-            if (!isSteering && !drop.isClicked && !(isAutomatic && CheckCanPickUp(drop, false))) continue;
-            drop.isClicked = false;
+            if (!isSteering && !(isAutomatic && CheckCanPickUp(drop, false))) continue;
             GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
         }
     }
