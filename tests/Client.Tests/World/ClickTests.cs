@@ -3,20 +3,13 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>When the player clicks on an object, the hero walks there and gathers it. No second click is needed.</summary>
+/// <summary>When the player clicks on an object, the hero walks there, and the button for gathering is for this object.</summary>
 public class ClickTests
 {
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
 
-    /// <summary>Orders that the player can give while the hero is on his way to an object.</summary>
-    static readonly (string Name, Action<Player> Give)[] otherOrders =
-    [
-        ("a step", static player => player.Play.Hold(Key.S, 0.3)),
-        ("a place on the map", static _ => MapTransferUtility.Instance.MoveToLocalMapPosition(new(Hero.Pos.X + 2, Hero.Pos.Z))),
-    ];
-
     [Fact]
-    public void One_click_gathers_the_object_and_no_other() => Fresh.Run(static () =>
+    public void The_player_gathers_the_object_on_which_he_has_clicked() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(20);
         NewBieCenter.Instance.CompleteAllGuides();
@@ -31,17 +24,8 @@ public class ClickTests
         foreach (int kind in kinds)
         {
             var clicked = Click(kind);
-            player.Sees(() => gathered.Count > 0, 8);
-            player.Play.Wait(1);
+            player.Play.Wait(2).Key(Key.F).Wait(1);
             if (!gathered.SequenceEqual([clicked])) wrong.Add($"{kind}: {gathered.Count} gathered, {Hero.State}");
-        }
-        foreach (var (name, give) in otherOrders)
-        {
-            Click(kinds[0]);
-            player.Play.Wait(0.3);
-            give(player);
-            player.Play.Wait(4);
-            if (gathered.Count > 0) wrong.Add($"after {name} he gathers");
         }
         Assert.True(wrong.Count == 0, $"{kinds.Length} kinds\n{string.Join('\n', wrong)}");
 

@@ -37,7 +37,6 @@ public partial class GA_NpcClientCollect : GA_NpcClientFunc
         if (GA_Hero.s_MapSwitching || Hero is not { } hero) return;
         MapTransferUtility.Instance.EndEarlierOrders();
         hero.LockTarget = hero.SelectTarget = this;
-        HeroControl.Instance.GatherOnArrival(this);
         if (MathUtility.DistanceSqrtXZ(hero.Pos, Pos) <= ClickRangeSquared) return;
         hero.RunImmediate();
         hero.MoveToPosition(Pos, StopDistance, false);

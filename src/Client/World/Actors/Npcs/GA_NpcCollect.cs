@@ -54,7 +54,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
 
     public override bool CanBeSelected() => !IsFeast || !xmlsCollectFinished;
 
-    /// <summary>The hero walks to the object if he is too far away, and gathers it.</summary>
+    /// <summary>The hero walks to the object if he is too far away, and the player sees the button for gathering.</summary>
     public override void OnClick()
     {
         if (Hero is not { } hero || NpcId == GeneralDefine.GatherSoulDZ || !m_CanCollect && !GeneralDefine.SpecialNpcIDs.Contains(NpcId)) return;
@@ -63,7 +63,6 @@ public partial class GA_NpcCollect : GA_NpcFunc
         hero.LockTarget = hero.SelectTarget = this;
         if (HeroDistanceSquared > ClickRangeSquared) hero.MoveToPosition(Pos, StopDistance, false);
         PrepareHandler.Instance.TriggerOnShowCollect(ServerInstID, NpcId);
-        HeroControl.Instance.GatherOnArrival(this);
     }
     // Objects have no dialogue.
     protected override void HandleOnClick() { }
