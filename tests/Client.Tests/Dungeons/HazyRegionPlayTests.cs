@@ -52,11 +52,6 @@ public class HazyRegionPlayTests
         player.Play.Wait(1.5).Key(Key.F);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
 
-        // The player looks around as long as he wants.
-        player.Play.Wait(3.5).Click("m_Stay").Wait(15);
-        Assert.True(AdventureStage.IsInAdventureStage && !WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>());
-        player.Play.Click("m_ExitDungeon").Wait(0.5).Click("popConfirmBtn");
-
         // Outside again, the window shows the remaining events.
         Assert.True(player.Sees(static () => IsInVillage && IsOpen<HazyRegionFrameWin>() && UITestDriver.CanClick("m_Go"), 30));
         Assert.Equal(90, Region.point);

@@ -106,13 +106,7 @@ public class PrologueTests
         Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
         player.Play.Wait(2).Click("m_Look");
         while (player.Sees(static () => UITestDriver.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
-        landing = Hero.Pos;
-        player.Play.Wait(20);
-        Assert.Equal(landing, Hero.Pos);
-        // The hero walks around before he follows the quest to the last cloud.
-        Hero.MoveToPosition(arena, 0, true);
-        player.Play.Wait(2).Click("Main_1000");
-        Assert.True(player.Sees(static () => Prologue.IsFinished(), 30), "farewell");
+        Assert.True(player.Sees(static () => Prologue.IsFinished(), 30), "the hero sets out by himself");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
             && Open<MainInterfaceWin>(), 40));
         Assert.Equal(PlayerDatas.Instance.extersion.MaxHP, (int)PlayerDatas.Instance.baseData.HP);

@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>
-/// Result of a short adventure. The player leaves, or looks around first. Without a player the window closes by itself, and the hero leaves.
-/// </summary>
+/// <summary>Result of a short adventure. When it closes, the hero leaves.</summary>
 public class DungeonAdventureVictoryWin : Window
 {
     const float totalTime = 8, Delay = 3;
@@ -13,26 +11,17 @@ public class DungeonAdventureVictoryWin : Window
 
     TreeObject m_ContainerPoivt;
     List<DungeonRewardBehavour> m_Items = [];
-    PressButton m_Exit, m_Stay;
+    PressButton m_Exit;
     Label m_ExitTimer, m_Note;
     float timer;
     int shownSeconds;
-    bool isStaying;
 
-    protected override void AddListeners()
-    {
-        m_Exit.AddListener(CloseClick);
-        m_Stay.AddListener(() =>
-        {
-            isStaying = true;
-            CloseClick();
-        });
-    }
+    protected override void AddListeners() => m_Exit.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {
         m_ContainerPoivt.Active = false;
-        (timer, shownSeconds, isStaying) = (0, -1, false);
+        (timer, shownSeconds) = (0, -1);
     }
 
     protected override void OnActived()
@@ -45,7 +34,7 @@ public class DungeonAdventureVictoryWin : Window
     {
         StopRoutines();
         UI3DModelExhibition.Instance.StopShow();
-        if (isStaying) AdventureStage.Stay(); else AdventureStage.Exit();
+        AdventureStage.Exit();
     }
 
     IEnumerator ShowLater()

@@ -21,7 +21,7 @@ public static partial class AdventureStage
     static SFXController? m_SfxController;
     static bool dungeonFightWinOpenRecord;
     static uint preciousServerInstId;
-    /// <summary>The arrival, or the wait for the player's return.</summary>
+    /// <summary>The hero's arrival.</summary>
     static Routine? current;
     /// <summary>The server was told that the hero has gathered the object, and hasn't answered yet.</summary>
     static bool awaitsResult;
@@ -165,18 +165,6 @@ public static partial class AdventureStage
     {
         GAMgr.Instance.ServerDie(npc.ServerInstID);
         GAMgr.Instance.Release(npc);
-    }
-
-    /// <summary>The player has seen the result. If Auto is off, he looks around and leaves with the button of the place.</summary>
-    internal static void Stay()
-    {
-        current = VexalGame.Instance.StartRoutine(WaitForLeaving());
-
-        static IEnumerator WaitForLeaving()
-        {
-            while (!HeroControl.Instance.IsAutoOn) yield return Waits.Seconds(1);
-            Exit();
-        }
     }
 
     public static void Exit()

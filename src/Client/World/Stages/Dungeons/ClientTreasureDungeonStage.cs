@@ -74,9 +74,6 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
     void Talk()
     {
         if (IsCompleteDialogue || Windows.IsOpen<NormalDialogueWin>()) return;
-        // Only the way to the NPC has a time limit. The player may take his time to read.
-        StopAlarms();
-        Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, 0);
         Windows.Close<MainInterfaceWin>();
         NormalDialogueWin.customDialogueInfo = dialogueInfo;
         Windows.Open<NormalDialogueWin>();

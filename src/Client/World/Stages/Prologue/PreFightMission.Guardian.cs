@@ -21,6 +21,8 @@ public partial class PreFightMission
     /// <summary>Id of the hero whose player has already read about the treasure. After a disconnect the fight begins again, but without that.</summary>
     uint heroWithTreasure;
     float m_EffectAppearTime, skillGrantedAt;
+    /// <summary>Seconds without input after which the hero uses the treasure's skill without the player.</summary>
+    const float QuietSeconds = 40;
     Action? showCallback;
 
     static PlayerExtersionData HeroAttributes => PlayerDatas.Instance.extersion;
@@ -310,10 +312,8 @@ public partial class PreFightMission
         Show(Tasks);
         var cloud = Transfer;
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_SecondTransferStartPos, new(1.3f, 50, 1.3f), 2);
-        bool hasLeft = false;
         cloud.Init(CloudSeatEffect, m_SecondTransferEndPos, true, () =>
         {
-            hasLeft = true;
             HideMessage();
             ReleaseEffect(ref m_MoveToEffect);
             m_FuncNpc?.ReleaseName();
@@ -322,7 +322,7 @@ public partial class PreFightMission
         m_MoveToEffect = PlayTurned(ArrivalEffect, new(122.457f, 51.7f, 33.328f), new(90, 0, 0));
         m_FabaoEffect = PlayTurned(PathEffect, new(129.98f, 51.548f, 33.13f), new(0, -90.81f, 0));
         ShowMessage("Operate11");
-        StartSteps(GoWithoutPlayer(m_SecondTransferStartPos, () => hasLeft));
+        StartSteps(WalkWhenIdle(m_SecondTransferStartPos));
         DebugEx.Log("第四个对话结束...");
     }
 }

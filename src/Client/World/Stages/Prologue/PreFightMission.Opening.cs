@@ -8,9 +8,6 @@ public partial class PreFightMission
     const int ArrivalEffect = 1041, BarrierEffect = 1040, PathEffect = 1051, ArrowEffect = 1052, CloudSeatEffect = 1044, FirstCloudEffect = 1066;
     const int HandEffect = 1049, StickEffect = 1095, AttackButtonEffect = 1096, RockSound = 251;
 
-    /// <summary>Seconds without input after which the prologue goes on without the player.</summary>
-    const float QuietSeconds = 40;
-
     static readonly Vector3 m_FirstTrransferStartPos = new(183.84f, 62.44f, 25.56f), m_FirstTrransferEndPos = new(161.33f, 51.545f, 34.84f);
     static readonly Vector3 startPosition = new(188.984f, 62.47324f, 26.092f), greeterPosition = new(189.5f, 62.5625f, 27.85f),
         guidePosition = new(147.044f, 51.51167f, 38.064f);
@@ -316,17 +313,14 @@ public partial class PreFightMission
             arrow.duration = 0;
             arrow.Owner.GetOrAdd<FacingTargetY>().target = m_FuncNpc?.Root;
         }
-        StartSteps(GoWithoutPlayer(talkPosition, static () => Windows.IsOpen(DialogueWindow)));
+        StartSteps(WalkWhenIdle(talkPosition));
     }
 
-    /// <summary>The player walks to the next place himself. After a while without input the hero goes there alone.</summary>
-    IEnumerator GoWithoutPlayer(Vector3 place, Func<bool> hasArrived)
+    /// <summary>Sends the hero to the next place as soon as he has nothing else to do.</summary>
+    IEnumerator WalkWhenIdle(Vector3 place)
     {
-        while (!mDestroy && !hasArrived())
-        {
-            if (PlayerActivity.SecondsSinceInput > QuietSeconds && Hero is { } hero && hero.IsIdle()) hero.MoveToPosition(place, 0, true);
-            yield return Waits.Seconds(1);
-        }
+        while (!mDestroy && Hero?.IsIdle() != true) yield return null;
+        if (!mDestroy) Hero?.MoveToPosition(place, 0, true);
     }
 
     void Step_2_TalkFinished()
