@@ -41,9 +41,8 @@ public class GuideTests
         play.Wait(0.5);
         AssertPointsAt("_BtnRewards");
         play.Click("_BtnRewards");
-        // The hero waits in the village. Only when he has reached the wolves, the player learns to attack.
         Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1));
-        Assert.False(ShowsHint(TalkHint) || ShowsHint(AttackHint));
+        Assert.False(ShowsHint(TalkHint));
         Assert.True(player.Sees(static () => UITestDriver.CanClick("m_FlyingShoesTaskButton"), 5));
         play.Wait(0.5).Click("m_FlyingShoesTaskButton");
         Assert.True(player.Sees(static () => ShowsHint(AttackHint), 30));

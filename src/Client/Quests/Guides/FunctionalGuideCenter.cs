@@ -15,9 +15,6 @@ public enum GuideTriggerType
 /// </summary>
 public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 {
-    /// <summary>The hints that explain how to attack and how to use a new skill. They wait until the hero stands before monsters.</summary>
-    internal const int AttackHint = 12, SkillHint = 13;
-
     readonly List<int> underwayGuides = [], unfoldAreas = [];
     readonly Dictionary<int, float> guideStartTimes = [];
     readonly LogicUpdate update = new(LogicUpdate.MinStepSeconds);
@@ -79,7 +76,6 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     public bool CheckGuideCondition(int guideId)
     {
         if (GuideConfig.Get(guideId) is not { } row || row.PreGuideId != 0 && !Records.IsGuideCompleted(row.PreGuideId)) return false;
-        if (guideId is AttackHint or SkillHint && !HeroControl.Instance.IsReadyToFight) return false;
         int conditionId = row.Condition;
         var tasks = Tasks;
         return GetTriggerType(row) switch
@@ -141,13 +137,6 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
     {
         RecordCompletedGuide(guideId);
         Signals.RaiseEach(removeGuideEvent, guideId);
-    }
-
-    /// <summary>The player uses a skill. The hint for new skills points at the second one, so he doesn't need it any more.</summary>
-    internal void OnSkillPressed(SkillButton button)
-    {
-        const int secondSkill = 2;
-        if (button.m_Index == secondSkill && button.skillId > 0 && !Records.IsGuideCompleted(SkillHint)) RemoveGuide(SkillHint);
     }
 
     void RecordCompletedGuide(int guideId)

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Guides that announce a new function. The player may find it before its guide has had its turn.
+// Guides that announce a new function.
 public partial class NewBieCenter
 {
     /// <summary>Seconds for which an announcement waits for a quiet moment. Later the player has gone on to something else.</summary>
@@ -24,14 +24,6 @@ public partial class NewBieCenter
         // A guide that explains something waits as long as necessary.
         if (GuideConfig.Get(guide) is { } row && AnnouncesFunction(row) && row.Steps is not { Length: > 0 }) secondsWaited.TryAdd(guide, 0);
         return true;
-    }
-
-    /// <summary>The player has found a new function by himself, so it isn't announced any more.</summary>
-    void OnWindowOpened(Window window)
-    {
-        foreach (var row in GuideConfig.GetValues())
-            if (row.ID != currentGuide && AnnouncesFunction(row) && !IsGuideCompleted(row.ID) && FuncOpen.Instance.IsFuncOpen(row.Condition)
-                && FindButton(row)?.Get<MainScreenButton>()?.Opens(window) == true) MarkCompleted(row.ID);
     }
 
     void UpdateWaitingAnnouncements()

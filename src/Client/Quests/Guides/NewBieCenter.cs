@@ -32,7 +32,6 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         PlayerDeadModel.Instance.playerDieEvent += OnPlayerDead;
         DTC0102_tagCDBPlayer.switchAccountEvent += Reset;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
-        Windows.windowAfterOpenEvent += OnWindowOpened;
     }
 
     public void UnInit()
@@ -40,7 +39,6 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDead;
         DTC0102_tagCDBPlayer.switchAccountEvent -= Reset;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
-        Windows.windowAfterOpenEvent -= OnWindowOpened;
     }
 
     /// <summary>Resets the state for another hero. Nothing is sent to the server.</summary>

@@ -27,7 +27,6 @@ public partial class SkillContainer : Component, IMainInterfacePart
             button.AddDownListener(() => { if (IsCharged(button)) Hero?.CastSkill(button.skillId); });
             button.AddUpListener(() =>
             {
-                FunctionalGuideCenter.Instance.OnSkillPressed(button);
                 if (IsCharged(button)) Hero?.Behaviour.DoPrepareCast(button.skillId);
                 else Hero?.CastSkill(button.skillId);
             });

@@ -18,8 +18,6 @@ public partial class MainScreenButton : UIFuncOpen
         Owner.Get<PressButton>()?.AddListener(Enter);
     }
 
-    internal bool Opens(Window window) => window.Name == opens;
-
     protected virtual void Enter() => OpenWindow(opens, Order);
 
     /// <summary>Opens a window on one of its tabs.</summary>
