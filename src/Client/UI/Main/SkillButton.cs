@@ -16,12 +16,6 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     /// <summary>Effects for a skill that was used and for one whose cooldown has ended, and their draw order.</summary>
     const int CastEffect = 1023, ReadyEffect = 1024, EffectOrder = 1500;
     const float SecondsUntilDescription = 1;
-    /// <summary>
-    /// True after the notice about the cooldown. It is shown once, because the button shows the cooldown as well, and in a fight players press their
-    /// keys repeatedly.
-    /// </summary>
-    static bool hasExplainedCooldown;
-
     /// <summary>For each slot the notice that says how its skill is unlocked.</summary>
     static readonly string[] unlockNotices =
     [
@@ -181,11 +175,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         {
             if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(unlockNotices[m_Index - 1]);
         }
-        else if (!hasExplainedCooldown && Hero?.SkillMgr.Get(skillId)?.IsValid() == false)
-        {
-            hasExplainedCooldown = true;
-            SysNotifyMgr.Instance.ShowTip("SkillBtn_CD");
-        }
+        else if (Hero?.SkillMgr.Get(skillId)?.IsValid() == false) SysNotifyMgr.Instance.ShowTip("SkillBtn_CD");
     }
 
     public override void OnDown(PointerEvent at)
