@@ -14,8 +14,6 @@ public class PlayerSkillData(int skillId)
 public partial class PlayerSkillDatas
 {
     readonly Dictionary<int, PlayerSkillData> m_PlayerSkills = [];
-    /// <summary>By type, the real time at which the hero learned a skill that the player hasn't used yet.</summary>
-    readonly Dictionary<int, float> m_NewSkills = [];
     SkillModel? m_Model;
 
     public static event Action? OnRefreshSkill;
@@ -34,8 +32,6 @@ public partial class PlayerSkillDatas
     {
         int id = change.NewSkillID;
         if (SkillConfig.Get(id) is not { } row || row.UseType != 0 && row.UseType != 1 << Hero.Job) return;
-        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && !HasTemporarySkills(Hero.MapID) && GetSkillBySkillTypeID(row.SkillTypeID) is null)
-            m_NewSkills[row.SkillTypeID] = Clocks.Real;
         if (!m_PlayerSkills.TryGetValue(id, out var skill)) m_PlayerSkills[id] = skill = new(id);
         Model.CheckEquipPassSkill(skill);
         if (hasInitQuickSkill && ContainsQuickSkillType(id) is >= 0 and var pos) SetQuickSkill(pos, id);
@@ -53,19 +49,9 @@ public partial class PlayerSkillDatas
         return GeneralDefine.EarlierGetTreasure.Exists(one => treasures.GetMapIdByTreasure(one) == mapId);
     }
 
-    /// <summary>True if the player has just got the skill. Auto-fight leaves it to him for some time, so that he is the first to use it.</summary>
-    internal bool IsNew(int typeID)
-    {
-        const float seconds = 120;
-        return m_NewSkills.TryGetValue(typeID, out float learned) && Clocks.Real - learned < seconds;
-    }
-
-    internal void OnUsedByPlayer(int typeID) => m_NewSkills.Remove(typeID);
-
     /// <summary>Called before each login.</summary>
     public void ClearSkillData()
     {
-        m_NewSkills.Clear();
         hasInitQuickSkill = isServerPrepare = false;
         m_PlayerSkills.Clear();
         m_QuickSkills.Clear();

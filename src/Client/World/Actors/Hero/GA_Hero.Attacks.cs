@@ -48,45 +48,18 @@ public partial class GA_Hero
             LockTarget = SelectTarget = found;
     }
 
-    /// <summary>
-    /// A skill that the player presses while the hero flinches is used right after it, if that is within these seconds. In a hard fight one press in
-    /// ten was lost. A late dodge would be no help, so it isn't kept.
-    /// </summary>
-    const float MaxFlinchSeconds = 0.6f;
-    (int Skill, float Until) m_KeptPress;
-
-    void UseKeptPress()
-    {
-        if (m_KeptPress.Skill == 0) return;
-        var (skill, until) = m_KeptPress;
-        if (Clocks.Real > until || ActorInfo.serverDie) m_KeptPress = default;
-        else if (CanCastSkill()) CastSkill(skill);
-    }
-
     public void CastSkill(int skillID)
     {
-        m_KeptPress = default;
         // The first skills come with the treasure. Until then their buttons are hidden, but the keys still reach them.
         if (IsPrologue && skillID != Roll && !PreFightMission.Instance.IsHeroCanCastSkill) return;
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
-        if (RefuseInPeacefulArea()) return;
-        if (!(IsPrologue && skillID == Roll) && !CanCastSkill())
-        {
-            if (skillID != Roll && (IsHurt() || BeBeating)) m_KeptPress = (skillID, Clocks.Real + MaxFlinchSeconds);
-            return;
-        }
+        if (RefuseInPeacefulArea() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
         if (SelectTarget is { } chosen && row.Tag % 10 == 1
             && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
         {
             // If the target has just died, the player sees why nothing happens.
             if (chosen is not GA_NpcFightNorm { ActorInfo.serverDie: true }) SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
-            return;
-        }
-        // The ultimate skill is ready only once a minute. A press in passing neither wastes it nor stops the hero on his way.
-        if (!IsPrologue && !IsDungeon() && Vexal.UI.SkillModel.Instance.IsXpSkill(skillID) && !Behaviour.HasTarget)
-        {
-            SysNotifyMgr.Instance.ShowTip("UltimateSkill_Nobody");
             return;
         }
         if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsAllowedByStatus(row)

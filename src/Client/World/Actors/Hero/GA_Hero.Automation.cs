@@ -25,7 +25,6 @@ public partial class GA_Hero
     {
         base.OnUpdate();
         CheckMapRules();
-        UseKeptPress();
         aiHandler.Update();
         if (Clocks.Real - m_LastGroundCheckTime > GroundCheckSeconds) ReturnToWalkableGround();
         if (Clocks.Real - m_LastSyncTickTime > ClockSyncSeconds)

@@ -84,7 +84,6 @@ public partial class GA_Hero : GActorPlayerBase
         HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
-        TaskModel.Event_MainlineTask -= OnMainQuestChanged;
         var roots = ReikiRootModel.Instance;
         roots.onReikiRootEffectRefresh -= OnReikiEffectRefresh;
         if (!on) return;
@@ -95,15 +94,9 @@ public partial class GA_Hero : GActorPlayerBase
         HeroBehaviour.OnStopHandupAI += OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
-        TaskModel.Event_MainlineTask += OnMainQuestChanged;
     }
 
-    void OnClickedFloor(Vector3 place)
-    {
-        m_KeptPress = default;
-        HeroControl.Instance.OnSteered(this);
-    }
-
+    void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnSteered(this);
     void OnCirclePanelTouched() => HeroControl.Instance.OnSteered(this);
     static void OnStartHandupAI() => HeroControl.Instance.OnFightStarted();
     static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();

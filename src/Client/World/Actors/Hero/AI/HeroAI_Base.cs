@@ -45,7 +45,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     Skill? CanCast(int[]? skillList)
     {
         foreach (int type in skillList ?? [])
-            if (!PlayerDatas.Instance.skill.IsNew(type) && SkillHelper.Instance.GetSkillID(type) is var id && CanCast(id, false))
+            if (SkillHelper.Instance.GetSkillID(type) is var id && CanCast(id, false))
                 return Hero?.SkillMgr.Get(id);
         return null;
     }
