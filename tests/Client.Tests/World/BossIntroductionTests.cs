@@ -101,7 +101,7 @@ public class BossIntroductionTests
 
     // It hides the interface, so a click on a button would be lost.
     [Fact]
-    public void In_the_open_country_an_introduction_waits_until_the_player_chooses_the_boss_and_presses_nothing() => Fresh.Run(static () =>
+    public void In_the_open_country_an_introduction_waits_until_the_player_presses_nothing() => Fresh.Run(static () =>
     {
         using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
         // A card with a button would also hold it up.
@@ -111,10 +111,11 @@ public class BossIntroductionTests
         var hero = PlayerDatas.Instance.hero!;
         var boss = (GActorNpcFight)GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
         hero.Pos = boss.Pos + new Vector3(3, 0, 3);
-        Show.StartBossShow(StoolFrogId);
-        Assert.False(player.Sees(static () => BossShowModel.BossShowing, 12));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("SwitchShowBtn"), 12));
         var menu = UITestDriver.GetClickPoint("SwitchShowBtn");
         hero.Attack(boss);
+        player.Play.Key(Key.Tab);
+        Show.StartBossShow(StoolFrogId);
         for (int second = 0; second < 5; second++)
         {
             player.Play.Key(Key.Tab);

@@ -48,21 +48,14 @@ public class DefenceTests
         Assert.Equal(HeroControlSource.Nobody, Control.ControlSource);
     });
 
-    // The switch is off. The hero doesn't use the player's skills, and a step gives the fight back to the player.
     [Fact]
-    public void A_defence_leaves_the_skills_and_the_fight_to_the_player() => Fresh.Run(static () =>
+    public void A_hero_does_not_defend_himself_while_auto_is_off() => Fresh.Run(static () =>
     {
         Begin();
         Control.IsAutoOn = false;
-        InputFeed.KeyDown(Key.Shift);
-        InputFeed.KeyUp(Key.Shift);
         TestClient.RunFor(6);
         Attack(TestClient.Wolf);
-        Assert.True(Control.IsDefending && Control.UsesOnlyCommonAttacks);
-        Control.OnSteered(Hero);
-        Assert.Equal(E_HeroAIType.None, Hero.aiHandler.currentType);
-        Attack(TestClient.Wolf);
-        Assert.False(Control.IsDefending);
+        Assert.False(Hero.aiHandler.IsAuto());
     });
 
     // An enemy who has run home or is lost out of sight doesn't attack any more.

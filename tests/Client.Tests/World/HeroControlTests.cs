@@ -278,50 +278,6 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), DescribeState);
     });
 
-    // The boss is marked, because the hero stands beside him. A boss kills a player who is only reading. He also respawns after many minutes, so the
-    // hero must not wait for him.
-    [Fact]
-    public void Auto_fight_attacks_a_boss_only_if_the_player_has_chosen_him() => Fresh.Run(static () =>
-    {
-        const int hundredthMouth = 13034;
-        using var player = Begin(148, 193, 69, static hero => hero.MapID = MapIds.RedTerraces);
-        HeroControl.Instance.PauseQuests();
-        var boss = player.World.Get<Monsters>().FindBoss(hundredthMouth, 0)!;
-        uint health = boss.Health;
-        Assert.True(player.Sees(static () => Hero.SelectTarget is GA_NpcFightBoss, 20), DescribeState);
-        Hero.Behaviour.StartHandupAI();
-        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: 0, ActorInfo: var info }
-            && info.RealHp < info.RealMaxHp, 60), DescribeState);
-        Assert.Equal(health, boss.Health);
-        player.World.RunAndWait(() => boss.Health = 1);
-        Hero.Attack((GActorNpcFight)GAMgr.Instance.GetBySID(boss.ID)!);
-        Assert.True(player.Sees(() => !boss.Alive, 20), DescribeState);
-        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: 0, ActorInfo: var info }
-            && info.RealHp < info.RealMaxHp, 60), DescribeState);
-    });
-
-    // The boss stands among the monsters that the hero attacks, in the middle of his area skills.
-    [Fact]
-    public void Skills_of_auto_fight_do_not_hit_a_boss_beside_the_monsters() => Fresh.Run(static () =>
-    {
-        const int stoolBoss = 14001;
-        using var player = Begin(128, 68, 60, static hero => hero.Job = 2);
-        HeroControl.Instance.PauseQuests();
-        var monsters = player.World.Get<Monsters>();
-        Monsters.Monster boss = null!;
-        player.World.RunAndWait(() =>
-        {
-            boss = monsters.SpawnFor(ServerTables<NPCConfig>.Get(stoolBoss)!, new(MapIds.Village, 132, 68), null);
-            boss.NextMoveAt = double.MaxValue;
-            for (int i = 0; i < 8; i++) monsters.SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, (ushort)(130 + i % 4), 69), null);
-        });
-        int skills = 0;
-        HeroBehaviour.onCastSkill += id => { if (!Hero.Behaviour.IsComAtk(id)) skills++; };
-        Hero.Behaviour.StartHandupAI();
-        Assert.True(player.Sees(() => skills > 3, 30), DescribeState);
-        Assert.Equal((uint)boss.Config.DHP, boss.Health);
-    });
-
     [Fact]
     public void Auto_fight_ends_with_the_boss_whom_the_player_has_chosen() => Fresh.Run(static () =>
     {
@@ -333,24 +289,6 @@ public class HeroControlTests
         player.World.RunAndWait(() => boss.Health = 1);
         Assert.True(player.Sees(static () => !IsFighting, 20), DescribeState);
         Assert.False(boss.Alive);
-    });
-
-    // The nearest monster is selected by itself, however strong it is. The player hasn't ordered this fight.
-    [Fact]
-    public void A_hero_who_fights_by_himself_leaves_strong_monsters_alone() => Fresh.Run(static () =>
-    {
-        const int strongMonster = 13041;
-        using var player = Begin(128, 68, 20);
-        HeroControl.Instance.PauseQuests();
-        Monsters.Monster strong = null!;
-        player.World.RunAndWait(() => strong = player.World.Get<Monsters>()
-            .SpawnFor(ServerTables<NPCConfig>.Get(strongMonster)!, new(MapIds.Village, 144, 68), null));
-        uint health = strong.Health;
-        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(strong.ID) is not null, 5));
-        Hero.SelectTarget = GAMgr.Instance.GetBySID(strong.ID);
-        Hero.Behaviour.StartHandupAI();
-        Assert.True(player.Sees(() => Hero.SelectTarget is GActorNpcFight target && target.ServerInstID != strong.ID, 10), DescribeState);
-        Assert.Equal(health, strong.Health);
     });
 
     // The hero hunts the monsters nearby for the level that his quest requires.
@@ -741,50 +679,20 @@ public class HeroControlTests
         Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
     });
 
-    // Nor does the way to a monster that has attacked the hero.
+    // The monster stands in a peaceful area, where the attack must end.
     [Fact]
-    public void A_long_way_to_an_attacker_does_not_pause_quests() => Fresh.Run(static () =>
-    {
-        const int lizard = 13041;
-        const ushort distance = 45;
-        using var player = Begin(200, 148, 75, static hero => hero.MapID = MapIds.SaltRoad);
-        HeroControl.Instance.ResumeQuests();
-        uint id = 0;
-        player.World.RunAndWait(() =>
-        {
-            var place = new Place(MapIds.SaltRoad, 200 - distance, 148);
-            var monster = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(lizard)!, place, null);
-            (id, monster.NextMoveAt) = (monster.ID, double.MaxValue);
-        });
-        player.Play.Hold(Key.S, 0.3);
-        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(id) is not null, 10), DescribeState);
-        var attacker = (GActorFight)GAMgr.Instance.GetBySID(id)!;
-        HeroControl.Instance.OnAttacked(Hero, attacker);
-        HeroControl.Instance.Defend(Hero, attacker);
-        Assert.True(player.Sees(() => Vector3.Distance(Hero.Pos, attacker.Pos) < 5, 8), DescribeState);
-        Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
-    });
-
-    // The way to a monster that the player attacks doesn't count either. The second monster stands in a peaceful area, where the attack must end.
-    [Theory]
-    [InlineData(200, 148, false)]
-    [InlineData(282, 90, true)]
-    public void A_hero_continues_his_quest_after_an_attack(ushort x, ushort y, bool isPeaceful) => Fresh.Run(() =>
+    public void A_hero_continues_his_quest_after_an_attack() => Fresh.Run(static () =>
     {
         const int fox = 13042;
-        using var player = Begin(240, 120, 75, static hero => hero.MapID = MapIds.SaltRoad);
-        HeroControl.Instance.ResumeQuests();
+        using var player = Begin(240, 120, 160, static hero => hero.MapID = MapIds.SaltRoad);
         uint id = 0;
         player.World.RunAndWait(() =>
-            id = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(fox)!, new(MapIds.SaltRoad, x, y), null).ID);
+            id = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(fox)!, new(MapIds.SaltRoad, 282, 90), null).ID);
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(id) is not null, 5));
-        player.Play.Hold(Key.S, 0.3).Wait(0.5);
         Hero.SelectTarget = GAMgr.Instance.GetBySID(id);
         player.Play.Key(Key.Space);
         Assert.Equal(HeroControlSource.PlayerOrder, HeroControl.Instance.ControlSource);
-        Assert.True(player.Sees(() => isPeaceful ? HeroControl.Instance.ControlSource == HeroControlSource.Quest
-            : Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 30), DescribeState);
-        Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 60), DescribeState);
     });
 
     [Fact]
@@ -901,24 +809,6 @@ public class HeroControlTests
         Assert.Equal(isOn, player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 3));
     });
 
-    // The boss is selected because he is near, not because the player wants to fight him.
-    [Fact]
-    public void A_skill_does_not_start_a_fight_against_a_boss_some_steps_away() => Fresh.Run(static () =>
-    {
-        const int general = 10404;
-        using var player = Begin(128, 68, 70);
-        HeroControl.Instance.PauseQuests();
-        var boss = player.World.Get<Monsters>().FindBoss(general, 0)!;
-        player.World.RunAndWait(() =>
-        {
-            boss.NextMoveAt = boss.NextAttackAt = double.MaxValue;
-            player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), boss.Position with { X = boss.Position.X + 24 });
-        });
-        Assert.True(player.Sees(() => IsInWorld && GAMgr.Instance.GetBySID(boss.ID) is not null, 20), DescribeState);
-        player.Play.Key(Key.N1).Wait(3);
-        Assert.True(boss.ID != Hero.aiHandler.KillData.targetServerInstID, $"{DescribeState}, boss at {GAMgr.Instance.GetBySID(boss.ID)!.Pos:0}");
-    });
-
     // The name hangs above the drop, so the ground behind it is farther away.
     [Fact]
     public void A_click_on_the_name_of_a_drop_picks_it_up() => Fresh.Run(static () =>
@@ -930,8 +820,6 @@ public class HeroControlTests
         player.World.RunAndWait(() => player.World.Get<GroundItems>().Drop(owner, fang, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + 10 }));
         Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
         player.Play.Wait(1);
-        // The settings exclude everything from what the hero picks up automatically.
-        HangUpSetModel.Instance.hangUpSetDict = [];
         var name = UITestDriver.Find("Moon Fang")!.At.Position;
         player.Play.Click(ScreenSpace.FromPlane(new(name.X, name.Y)));
         Assert.True(player.Sees(() => Packs.Count(owner, fang) == 1, 10), DescribeState);
@@ -987,18 +875,6 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 1, 10), DescribeState);
     });
 
-    // Some drops of a pile stayed on the ground, although the player saw them at the hero's feet.
-    [Fact]
-    public void A_click_on_one_drop_is_meant_for_the_pile() => Fresh.Run(static () =>
-    {
-        using var player = BeginBesideDrop(static (world, place) =>
-            world.Get<GroundItems>().Drop(world.Heroes.Single(), MoonFang, 1, place with { X = place.X + 3, Y = place.Y + 1 }));
-        var owner = player.World.Heroes.Single();
-        var icon = UITestDriver.Find("Moon Fang")!.FindAbove<DropItem>()!.At.Position;
-        player.Play.Click(ScreenSpace.FromPlane(new(icon.X, icon.Y + 11)));
-        Assert.True(player.Sees(() => Packs.Count(owner, MoonFang) == 2, 10), $"{Packs.Count(owner, MoonFang)}, {DescribeState}");
-    });
-
     // A boar was pushed into the safe area by each hit, or the hero leapt into it. He could no longer attack, and the boar went home and was healed.
     [Theory]
     [InlineData(12000)]  // the hero leaps
@@ -1023,18 +899,6 @@ public class HeroControlTests
             Assert.False(player.Sees(() => MapArea.IsPeacefulAt(target.Pos) || MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.PeacefulAreas), 2),
                 $"{i}, boar at {target.Pos}, {DescribeState}");
         }
-    });
-
-    // The ultimate skill hit nobody, its button was gone for a minute, and the hero stood still in front of his goal.
-    [Fact]
-    public void A_press_on_the_ultimate_skill_without_an_enemy_changes_nothing() => Fresh.Run(static () =>
-    {
-        using var player = Begin(200, 148, 12);
-        HeroControl.Instance.PauseQuests();
-        Travel.MoveToLocalMapPosition(new(100, 62));
-        player.Play.Wait(1).Click("XpButton").Wait(1);
-        Assert.NotNull(UITestDriver.Find("XpButton"));
-        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(100, 0, 62)) < 2, 20), DescribeState);
     });
 
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.

@@ -387,57 +387,31 @@ public class HeroTests
         Assert.Null(hero.LockTarget);
     });
 
-    [Theory]
-    [InlineData(6, false, true)]
-    [InlineData(11, false, false)]
-    [InlineData(11, true, true)]
-    public void An_attack_does_not_send_the_hero_to_distant_monsters_that_the_player_has_not_selected(float away, bool isSelected, bool isAttacked) =>
-        Fresh.Run(() =>
-        {
-            var hero = Begin();
-            hero.Pos = default;
-            var wolf = AddWolf(1, away);
-            if (isSelected) hero.SwitchTarget(); else hero.SelectTarget = wolf;
-            hero.aiHandler.KillData.targetServerInstID = TestClient.Wolf;
-            hero.ComAtk();
-            Assert.Equal(isAttacked ? wolf.ServerInstID : 0, hero.aiHandler.KillData.targetServerInstID);
-        });
-
-    // A monster on the terrace above is nearer, but the hero would have to run around a wall to it while the others attack him.
-    [Theory]
-    [InlineData(3, true)]
-    [InlineData(9, false)]
-    public void An_attack_hits_the_monster_beside_the_hero_and_not_another_that_was_nearest_before(float away, bool hasWall) => Fresh.Run(() =>
+    [Fact]
+    public void In_the_open_country_auto_fight_attacks_bosses_last() => Fresh.Run(static () =>
     {
-        var hero = Begin();
-        WalkMap.Open(new(0, 0, 40, 40));
-        hero.Pos = new(20, 0, 20);
-        if (hasWall) new TreeObject("Wall").Add<WalkBlock>(wall => (wall.At.Position, wall.At.Scale) = (new(21, 0, 20), new(0.5f, 1, 30)));
-        var (first, beside) = (AddWolf(1, 0), AddWolf(2, 0));
-        (first.Pos, beside.Pos) = (new(20 + away, 0, 20), new(16.5f, 0, 20));
-        hero.SelectTarget = first;
-        hero.ComAtk();
-        Assert.Equal(beside.ServerInstID, hero.aiHandler.KillData.targetServerInstID);
+        const int boss = 14001;
+        Begin().Pos = default;
+        HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
+        var wolf = AddWolf(1, 9);
+        TestClient.Show(TestClient.Wolf + 2, boss)!.Pos = new(5, 0, 0);
+        var eyes = new TargetProbe();
+        Assert.Equal(1u, eyes.FindTarget());
+        wolf.ActorInfo.serverDie = true;
+        Assert.Equal(2u, eyes.FindTarget());
     });
 
-    // In a hard fight he flinches often, and a press in such a moment was lost. He may not dodge when the danger is over.
     [Theory]
-    [InlineData(FirstSkill, true)]
-    [InlineData(GA_Hero.Roll, false)]
-    public void A_skill_pressed_while_the_hero_flinches_follows_at_once(int skill, bool isUsed) => Fresh.Run(() =>
+    [InlineData(14, true)]
+    [InlineData(16, false)]
+    public void An_attack_without_a_selected_target_hits_the_nearest_enemy(float away, bool isAttacked) => Fresh.Run(() =>
     {
         var hero = Begin();
         hero.Pos = default;
-        AddWolf(1, 3);
-        int used = 0;
-        HeroBehaviour.OnUserClickSkill += id => used = id;
-        hero.Hurt();
-        TestClient.RunFor(0.1);
-        Assert.True(hero.IsHurt());
-        hero.CastSkill(skill);
-        Assert.Equal(0, used);
-        TestClient.RunFor(0.6);
-        Assert.Equal((false, isUsed ? skill : 0), (hero.IsHurt(), used));
+        AddWolf(2, away + 1);
+        var wolf = AddWolf(1, away);
+        hero.ComAtk();
+        Assert.Equal(isAttacked ? wolf.ServerInstID : 0, hero.aiHandler.KillData.targetServerInstID);
     });
 
     // The hero dashes to targets three to twelve units away, and then not again for some seconds.

@@ -49,19 +49,8 @@ public partial class PlayerDeadModel
 
     static string GetHelperName(int objectId, int npcId) => ActivityModel.Instance.GetAncientRobotName(objectId, npcId);
 
-    /// <summary>By NPC id of a monster, the hero's level when it last killed him.</summary>
-    readonly Dictionary<int, int> defeats = [];
-
-    /// <summary>True if the monster has killed the hero and he has hardly gained levels since. By himself he hunts others.</summary>
-    internal bool IsTooStrong(int npcId)
-    {
-        const int levels = 3;
-        return defeats.TryGetValue(npcId, out int level) && Hero.baseData.LV < level + levels;
-    }
-
     void SetNpcKiller(int id)
     {
-        defeats[id] = Hero.baseData.LV;
         if (NPCConfig.Get(id) is { } npc) (killerName, npcRealmLv) = (npc.charName, npc.Realm);
         localBossState = WorldBossConfig.Has(id) || BossHomeConfig.Has(id);
         isKillByPlayer = false;

@@ -75,7 +75,6 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         IsCanReborn = localBossState = false;
         isOpenPrompting = true;
         deadCD = 0;
-        defeats.Clear();
         Input.Pressing -= RepeatNotice;
     }
 

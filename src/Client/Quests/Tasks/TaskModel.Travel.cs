@@ -175,9 +175,15 @@ public partial class TaskModel
         return MustContinue(questId) ? questId : 0;
     }
 
+    /// <summary>
+    /// Quests don't lead the hero away from a boss. It isn't enough that he is in the boss's area, because he would hunt the common monsters there
+    /// forever.
+    /// </summary>
+    static bool IsFightingBoss => PlayerDatas.Instance.hero is { } hero && HeroControl.GetOpponent(hero) is GA_NpcFightBoss;
+
     public void AutomaticTripToTask(int questId)
     {
-        if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || PlayerDatas.Instance.hero is { } hero && IsFightingBoss(hero)) return;
+        if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsFightingBoss) return;
         if (Control.IsAutoOn && CanSetOut(questId)) StartTrip(questId);
     }
 
@@ -187,13 +193,6 @@ public partial class TaskModel
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
             : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn);
-
-    /// <summary>
-    /// True if the hero is fighting a boss, from which quests must not lead him away. It is not enough that he is in the boss's area, or that
-    /// the boss is selected because no other enemy is near.
-    /// </summary>
-    static bool IsFightingBoss(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
-        && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false } boss && boss != hero.BossNearby;
 
     void StartTrip(int questId, bool byPlayer = false)
     {

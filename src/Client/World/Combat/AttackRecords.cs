@@ -31,7 +31,7 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         if (target is GA_Hero hero)
         {
             HeroControl.Instance.OnAttacked(hero, attacker);
-            if (DTC0614_tagUseSkillPos.ShouldFightBack(record.Value, record.RemainHP)) FightBack(hero, attacker);
+            if (DTC0614_tagUseSkillPos.ShouldFightBack(record.Value)) FightBack(hero, attacker);
         }
         PlayAttack(attacker, target, record);
     }

@@ -3,11 +3,8 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 // Applies one entry of the hurt list to its target.
 public partial class DTC0614_tagUseSkillPos
 {
-    /// <summary>
-    /// Shares of the hero's maximum health. He fights back after a single hit above the first, and after any hit once he has lost more than the
-    /// second.
-    /// </summary>
-    const float HardHitShare = 0.1f, HeavyLossShare = 0.2f;
+    /// <summary>Share of the hero's maximum health. A harder hit makes him fight back.</summary>
+    const float HardHitShare = 0.1f;
     const string KillEffects = "KillEffects";
     const int KillEffectRenderQueue = 2500;
 
@@ -78,20 +75,16 @@ public partial class DTC0614_tagUseSkillPos
         HeroControl.Instance.OnAttacked(hero, caster);
         if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
         bool isAutoFighting = hero.aiHandler.IsAuto();
-        bool shouldAttack = ShouldFightBack(hurt.HurtHP, hurt.CurHP) && CanFightBack(caster)
+        bool shouldAttack = ShouldFightBack(hurt.HurtHP) && CanFightBack(caster)
             && (isAutoFighting ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : HeroControl.CanDefend(hero));
         if (!shouldAttack || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && isAutoFighting) return;
         hero.SelectTarget = hero.LockTarget = caster;
         if (!isAutoFighting) HeroControl.Instance.Defend(hero, caster);
     }
 
-    /// <summary>True after one hard hit. After a heavy loss of health it is true for any hit, if the player has left the hero alone.</summary>
-    internal static bool ShouldFightBack(uint damage, uint healthLeft)
-    {
-        float maxHealth = Data.extersion.MaxHP;
-        if (maxHealth <= 0) return false;
-        return damage / maxHealth > HardHitShare || healthLeft / maxHealth < 1 - HeavyLossShare && HeroControl.Instance.IsUnattended;
-    }
+    /// <summary>True after a hard hit. If the player has left the hero alone, he answers any hit. Otherwise many weak ones would kill him.</summary>
+    internal static bool ShouldFightBack(uint damage) =>
+        damage > Data.extersion.MaxHP * HardHitShare || HeroControl.Instance.IsUnattended;
 
     static bool CanFightBack(GActorFight caster) => caster.ActorType == GameObjType.gotNPC
         || caster.ActorType == GameObjType.gotPlayer && (MapConfig.Get(Data.baseData.MapID)?.Camp != 5 || Data.baseData.AttackMode != 0);

@@ -43,7 +43,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero)
         {
             HeroControl.Instance.OnAttacked(hero, caster);
-            if (DTC0614_tagUseSkillPos.ShouldFightBack(hurt.HurtHP, hurt.CurHP)) FightBack(hero, caster);
+            if (DTC0614_tagUseSkillPos.ShouldFightBack(hurt.HurtHP)) FightBack(hero, caster);
         }
         ulong healthBefore = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);

@@ -56,16 +56,12 @@ public class Bhv_FindEnemy : Component
             if (Distance(hero, chosen) <= limit * limit) return;
         }
         var found = GAMgr.Instance.FindAtkTarget(hero.Pos, reSetLockTargetDist, 360, -1);
-        // The player's next attack goes to the selected target. A boss who would kill the hero isn't meant if common monsters are near.
-        if (found is GA_NpcFightBoss { NpcConfig: { } boss } && boss.NPCLV > MapModel.MaxPreyLevel && !hero.IsDungeon())
-            found = GAMgr.Instance.FindCommonTarget(hero.Pos, reSetLockTargetDist, int.MaxValue) ?? found;
         if (found is null) hero.SelectTarget = null;
         else if (found.CanAtked())
         {
             hero.SelectTarget = found;
-            if (!IsBoss(found)) return;
-            hero.BossNearby = found;
-            if (chosen is not null && !HeroControl.IsBossPlayersChoice(hero)) hero.LockTarget ??= found;
+            // In the open country the hero also passes bosses that the player doesn't want to fight.
+            if (chosen is not null && IsBoss(found) && hero.IsDungeon()) hero.LockTarget ??= found;
         }
     }
 
@@ -88,7 +84,6 @@ public class Bhv_FindEnemy : Component
         if (next == 0) return;
         m_SelectedTarget.Add(next);
         hero.SelectTarget = hero.LockTarget = GAMgr.Instance.GetBySID(next);
-        hero.BossNearby = null;
         if (hero.LockTarget is not null) GA_Hero.CallLockTargetChanged(next);
     }
 

@@ -6,7 +6,6 @@ public partial class GA_Hero
     {
         bool wasLocked = LockTarget == target;
         LockTarget = SelectTarget = target;
-        BossNearby = null;
         if (wasLocked && target.CanAtked()) Behaviour.StartKillUntilDieAI(-1);
         else CallLockTargetChanged(target.ServerInstID);
     }

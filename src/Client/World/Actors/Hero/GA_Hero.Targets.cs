@@ -27,16 +27,6 @@ public partial class GA_Hero
         }
     }
 
-    /// <summary>The boss that is selected only because the hero has come near him. Auto-fight leaves him alone.</summary>
-    internal GActor? BossNearby { get; set; }
-
-    /// <summary>Called before auto-fight looks for a target.</summary>
-    internal void UnselectBossNearby()
-    {
-        if (BossNearby is { } boss) ClearTarget(boss);
-        BossNearby = null;
-    }
-
     /// <summary>NPC id of the boss that the hero fights.</summary>
     public uint atkBossID { get; set; }
     /// <summary>Types of the areas around the hero, as bits of <see cref="MapArea.E_Type"/>; 256 for none.</summary>

@@ -90,19 +90,10 @@ public partial class HeroBehaviour
         foreach (var actor in m_Candidates)
         {
             if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= maxTargets) break;
-            if (CheckCanAttackTarget((GActorFight)actor, skill, shape, skill.targetPosition) && !IsUnchosenBoss(actor))
-                AddTarget(skill, (GActorFight)actor);
+            if (CheckCanAttackTarget((GActorFight)actor, skill, shape, skill.targetPosition)) AddTarget(skill, (GActorFight)actor);
         }
         m_Candidates.Clear();
     }
-
-    /// <summary>
-    /// True for a boss beside the monsters that auto-fight attacks. An area skill that hits him, too, would start a fight that the player hasn't
-    /// chosen and may not survive.
-    /// </summary>
-    bool IsUnchosenBoss(GActor actor) => actor is GA_NpcFightBoss { NpcConfig: { } boss }
-        && hero.aiHandler.IsAuto() && HeroControl.IsBossPlayersChoice(hero)
-        && actor != hero.SelectTarget && boss.NPCID != hero.aiHandler.HuntedNpcID && actor != HeroControl.Instance.LastAttacker;
 
     /// <summary>
     /// Monsters that only this client simulates are in a separate list, because this client also calculates their damage. If a server NPC is

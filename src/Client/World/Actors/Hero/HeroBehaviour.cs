@@ -74,11 +74,9 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
         // The player's order replaces the defence. Otherwise the hero would forget it when his attackers are gone.
         if (skillID != Roll && HeroControl.Instance.IsDefending) StopHandupAI(true);
-        if (skillID != Roll) HeroControl.Instance.LeaveFightToPlayer(hero);
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool isRollingAway = skillID == Roll && Mode == E_HeroAIType.None;
         var target = isRollingAway ? null : ChooseTarget();
-        if (target == hero.BossNearby) hero.BossNearby = null;
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
         {
             var data = hero.aiHandler.KillData;
@@ -86,7 +84,6 @@ public partial class HeroBehaviour(GA_Hero hero)
             data.targetServerInstID = target?.ServerInstID ?? 0;
             (data.defaultSkillID, Mode) = (skillID, E_HeroAIType.KillUntilDie);
         }
-        PlayerDatas.Instance.skill.OnUsedByPlayer(row.SkillTypeID);
         Signals.RaiseEach(OnUserClickSkill, skillID);
     }
 
@@ -95,66 +92,13 @@ public partial class HeroBehaviour(GA_Hero hero)
         SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.UnstoppableEffect, out _)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
-    /// <summary>
-    /// In the open country the hero doesn't run farther than this to a monster that the player hasn't selected. The player may only have pressed a
-    /// skill too late, or want to see it.
-    /// </summary>
-    const float NearbyRange = 8;
-    /// <summary>In the open country an attack hits a boss whom the player hasn't selected only if the hero stands beside him.</summary>
-    const float UnchosenBossRange = 4;
-
-    /// <summary>Monsters within this distance bite the hero, so he doesn't run past them to one that the player hasn't selected.</summary>
-    const float BesideRange = 4;
-
-    /// <summary>In a dungeon the hero runs so far to the next monster.</summary>
-    const float DungeonRange = 40;
-
-    float SearchRange => (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth;
-
-    /// <summary>The monsters to which a quest has led the hero. He also goes some steps to the next one, but not right after a fight.</summary>
-    static int QuestPrey => PlayerActivity.IsFightJustOver ? 0 : HeroControl.Instance.PreyLeftToPlayer;
-
-    /// <summary>True if the hero would attack an enemy now, and not only the air.</summary>
-    internal bool HasTarget => ChooseTarget() is not null;
-
+    /// <summary>The enemy that the player has chosen, else the best one nearby.</summary>
     GActorFight? ChooseTarget()
     {
-        if (AsAttackable(hero.LockTarget) is { } locked)
-        {
-            hero.SelectTarget = locked;
-            return locked;
-        }
-        if (AsAttackable(hero.SelectTarget) is { } chosen && IsMeant(chosen)) return chosen;
-        var enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, hero.IsDungeon() ? SearchRange : NearbyRange, 360, -1);
-        if (enemy is null && !hero.IsDungeon() && QuestPrey is > 0 and var prey)
-            enemy = GAMgr.Instance.FindAtkTarget(hero.Pos, SearchRange, 360, prey);
-        // In a dungeon all monsters are the player's task, and often there is a time limit.
-        if (enemy is null && !HeroControl.IsBossPlayersChoice(hero) && PreFightMission.Instance.IsFinished())
-            enemy = GAMgr.Instance.FindMonster(hero.Pos, DungeonRange);
-        // The player may not want to fight this boss at all. The hero attacks him only if he is near, and if nothing else is nearer.
-        if (enemy is GA_NpcFightBoss boss && HeroControl.IsBossPlayersChoice(hero)
-            && Vector3.Distance(hero.Pos, boss.Pos) is var distance)
-            enemy = GAMgr.Instance.FindCommonTarget(hero.Pos, distance, int.MaxValue) ?? (distance < UnchosenBossRange ? boss : null);
-        hero.SelectTarget = enemy;
-        return enemy;
-    }
-
-    /// <summary>
-    /// False if the enemy has the ring on the ground only because no other was nearer. The player's press isn't meant for him then if he is far away,
-    /// or if others have come nearer meanwhile.
-    /// </summary>
-    bool IsMeant(GActorFight enemy)
-    {
-        if (enemy == hero.BossNearby && HeroControl.IsBossPlayersChoice(hero)) return false;
-        if (hero.IsDungeon() || enemy is not GA_NpcFightNorm { NpcConfig: { } row }) return true;
-        float distanceSquared = MathUtility.DistanceSqrtXZ(hero.Pos, enemy.Pos);
-        bool isNear = distanceSquared <= NearbyRange * NearbyRange, isBehindWall = isNear && GAMgr.IsBehindWall(enemy, hero.Pos);
-        bool isWanted = row.NPCID == QuestPrey || enemy == HeroControl.GetOpponent(hero)
-            || Mode == E_HeroAIType.KillUntilDie && hero.aiHandler.KillData.targetServerInstID == enemy.ServerInstID;
-        if (isWanted && isNear && !isBehindWall) return true;
-        if ((isBehindWall || distanceSquared > BesideRange * BesideRange)
-            && GAMgr.Instance.FindCommonTarget(hero.Pos, BesideRange, int.MaxValue) is { } other && other != enemy) return false;
-        return isWanted || isNear;
+        float range = (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth;
+        var target = AsAttackable(hero.LockTarget) ?? AsAttackable(hero.SelectTarget) ?? GAMgr.Instance.FindAtkTarget(hero.Pos, range, 360, -1);
+        hero.SelectTarget = target;
+        return target;
     }
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;

@@ -22,23 +22,12 @@ public sealed partial class HeroControl
         set => LocalSave.SetBool(GetAutoKey(Data.PlayerId), m_IsAutoOn = value);
     }
 
-    /// <summary>True if the hero stands before monsters and the player is to attack them.</summary>
-    internal bool IsReadyToFight => m_LeftToPlayer is not null;
 
     /// <summary>
     /// NPC id of the monsters to which a quest has led the hero, if he has left them to the player and the quest still asks for them; otherwise 0.
     /// </summary>
     internal int PreyLeftToPlayer =>
         m_LeftToPlayer is { } left && left.Map == Data.baseData.MapID && !Quests.IsPreyDone(left.NpcID) ? left.NpcID : 0;
-
-    /// <summary>Maps with several bosses, of whom the player chooses one.</summary>
-    static readonly int[] bossMaps = [MapIds.BossHome, MapIds.CrossServerBoss, MapIds.ElderGods];
-
-    /// <summary>True if the hero by himself attacks only common monsters here, as in the open country.</summary>
-    internal static bool IsBossPlayersChoice(GA_Hero hero) => !hero.IsDungeon() || bossMaps.Contains((int)Data.baseData.MapID);
-
-    /// <summary>True if the hero only defends himself for a player who fights manually. The skills are left to the player.</summary>
-    internal bool UsesOnlyCommonAttacks => IsDefending && !IsAutoOn;
 
     /// <summary>
     /// Called when a quest, an order of the player or the map has led the hero to monsters. If Auto is off, he stands ready, and the player fights.
@@ -55,11 +44,7 @@ public sealed partial class HeroControl
         Travel.Clear();
         m_LeftToPlayer = (npcId, (int)Data.baseData.MapID);
         if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
-        int[] guides = [FunctionalGuideCenter.AttackHint, FunctionalGuideCenter.SkillHint];
-        FunctionalGuideCenter.Instance.CheckGuides(guides);
-        // The notice would cover the tip beside the button. It comes with one of the next fights.
-        if (!guides.Any(FunctionalGuideCenter.Instance.ExistUnderwayGuide) && m_FightHints++ < MaxFightHints)
-            SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
+        if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
     }
 
     /// <summary>Called when a hero who was fighting by himself can go on, for example after the entrance of a boss or a revival.</summary>
@@ -67,9 +52,6 @@ public sealed partial class HeroControl
     {
         if (IsAutoOn) hero.Behaviour.ResumeHandupAI(); else BeginFight(hero, hero.aiHandler.HuntedNpcID);
     }
-
-    /// <summary>Called when the player steers or attacks. If Auto is off, the hero no longer defends himself, and the player fights.</summary>
-    internal void LeaveFightToPlayer(GA_Hero hero) { if (!IsAutoOn && IsDefending) hero.Behaviour.StopHandupAI(true); }
 
     /// <summary>Called when the player has turned Auto on. The hero fights the monsters here, or goes on with his quest if there are none.</summary>
     internal void GoOn(GA_Hero hero)
@@ -91,7 +73,6 @@ public sealed partial class HeroControl
     /// <summary>Called when the player wants the hero to fight the monsters here. No quest leads him away from them.</summary>
     internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest) = (true, false);
 
-    static bool HasEnemy(GA_Hero hero) => hero.SelectTarget is GActorFight chosen && chosen != hero.BossNearby
-        || (hero.IsDungeon() ? GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1)
-            : GAMgr.Instance.FindCommonTarget(hero.Pos, PreyRange, int.MaxValue)) is not null;
+    static bool HasEnemy(GA_Hero hero) =>
+        hero.SelectTarget is GActorFight || GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null;
 }

@@ -3,8 +3,6 @@ public sealed partial class HeroControl
 {
     /// <summary>Seconds after which an enemy who hasn't attacked the hero again has given up or has lost him.</summary>
     const float AttackerSeconds = 8;
-    /// <summary>Some bosses take nearly so many seconds between two attacks.</summary>
-    const float SlowestAttackSeconds = 10;
     /// <summary>Seconds after the last enemy is gone, in which his drops appear, and in which the hero gives up those that he can't get.</summary>
     const float DropDelay = 1, MaxPickupSeconds = 10;
 
@@ -24,20 +22,11 @@ public sealed partial class HeroControl
     {
         m_Attackers.Clear();
         m_IsDefending = m_WasGathering = false;
-        m_LastHit = default;
     }
-
-    /// <summary>Server id of the last enemy who has hit the hero, also during auto-fight, and the real time of the hit.</summary>
-    (uint Enemy, float Time) m_LastHit;
-
-    /// <summary>The enemy who has hit the hero last and probably still fights him, or null.</summary>
-    internal GActorFight? LastAttacker => Clocks.Real - m_LastHit.Time < SlowestAttackSeconds
-        && GAMgr.Instance.GetBySID(m_LastHit.Enemy) is GActorFight enemy && enemy.CanAtked() ? enemy : null;
 
     /// <summary>Called for each hit on the hero. An enemy whom he can't reach isn't worth a fight.</summary>
     internal void OnAttacked(GA_Hero hero, GActorFight attacker)
     {
-        if (attacker != hero) m_LastHit = (attacker.ServerInstID, Clocks.Real);
         foreach (var (id, time) in m_Attackers) if (Clocks.Real - time > AttackerSeconds) m_Attackers.Remove(id);
         if (attacker != hero && ControlSource != HeroControlSource.AutoFight && CanReach(hero, attacker))
             m_Attackers[attacker.ServerInstID] = Clocks.Real;
@@ -59,26 +48,23 @@ public sealed partial class HeroControl
     internal static bool IsAttackOrdered(GA_Hero hero) => hero.aiHandler.currentType == E_HeroAIType.KillUntilDie
         && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && chosen.CanAtked() && CanReach(hero, chosen);
 
-    /// <summary>The idle hero fights back, unless the player is just fighting. In dungeons he then goes on fighting.</summary>
+    /// <summary>The idle hero fights back, unless Auto is off. In dungeons he then goes on fighting.</summary>
     internal void Defend(GA_Hero hero, GActorFight? attacker = null)
     {
         // On a slow connection a hit can arrive when the hero is already in a peaceful area.
-        if (IsInPeacefulArea(hero)) return;
+        if (!IsAutoOn || IsInPeacefulArea(hero)) return;
         // A monster that the player has only marked isn't the one to fight now.
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
-        if (!IsBossPlayersChoice(hero))
+        if (hero.IsDungeon())
         {
-            if (IsAutoOn) hero.Behaviour.StartHandupAI();
+            hero.Behaviour.StartHandupAI();
             return;
         }
-        if (!IsAutoOn && Clocks.Real - LastInputTime < DefendDelay) return;
         var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
-        var clickedObject = m_ClickedObject;
         // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
         hero.Behaviour.ResumeHandupAI();
         (m_IsDefending, m_LastThreatTime) = (true, Clocks.Real);
         (Travel.InterruptedTrip, Travel.RequestedLine, Travel.PlannedTrip) = (trip, line, planned);
-        m_ClickedObject = clickedObject;
     }
 
     /// <summary>An attacker who has interrupted the hero's gathering would do so again, so the hero first fights him, however weak he is.</summary>

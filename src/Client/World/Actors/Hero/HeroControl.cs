@@ -59,8 +59,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     float m_LastPreyTime, m_LastTargetTime;
     /// <summary>True if that boss was alive when the hero came to him.</summary>
     bool m_HasMetBoss;
-    /// <summary>The last moment at which the hero was dead, in real time.</summary>
-    float m_RevivedAt;
     int m_Tries;
     Vector3 m_LastTryPosition;
 
@@ -111,13 +109,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isBetweenMaps || !hero.IsIdle() && !hero.IsHurt() || Travel.IsOnTrip && !m_WasOnTrip) m_IdleSince = Clocks.Real;
         m_WasOnTrip = Travel.IsOnTrip;
-        if (hero.ActorInfo.serverDie)
-        {
-            m_RevivedAt = Clocks.Real;
-            if (Travel.IsOnTrip) Travel.Clear();
-        }
+        if (hero.ActorInfo.serverDie && Travel.IsOnTrip) Travel.Clear();
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
-        CheckClickedObject(hero);
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
@@ -150,7 +143,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         int prey = hero.aiHandler.HuntedNpcID;
         // The player has sent the hero to a boss who is dead now. He comes back only after many minutes, so the hunt is over.
-        bool isBossHunt = m_QuestPrey == 0 && !m_IsFightOrdered && IsBossPlayersChoice(hero) && NPCConfig.Get(prey) is { IsBoss: > 0 };
+        bool isBossHunt = m_QuestPrey == 0 && !m_IsFightOrdered && NPCConfig.Get(prey) is { IsBoss: > 0 };
         if (!isBossHunt || IsAlive(prey)) (m_LastPreyTime, m_HasMetBoss) = (Clocks.Real, isBossHunt);
         else if (Clocks.Real - m_LastPreyTime is var absence && absence > BossAbsenceSeconds
             || m_HasMetBoss && absence > BossDropSeconds && !DropItemManager.HandupTryGetHeroItem(out _))
@@ -159,7 +152,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             hero.Behaviour.StopHandupAI(true);
             return;
         }
-        if (prey != 0 || m_IsFightOrdered || !IsBossPlayersChoice(hero) || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
+        if (prey != 0 || m_IsFightOrdered || hero.IsDungeon() || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
             m_LastTargetTime = Clocks.Real;
         else if (Clocks.Real - m_LastTargetTime > NoPreySeconds)
         {
@@ -192,23 +185,17 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     float IdleSeconds => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.QuietSeconds);
 
     /// <summary>If the story lets the player choose between several people, the hero waits for him.</summary>
-    bool CanContinueQuest(GA_Hero hero) => (m_WasGathering || IsAutoOn && IdleSeconds > Quests.TaskAutoTime)
+    bool CanContinueQuest(GA_Hero hero) => IsAutoOn && (m_WasGathering || IdleSeconds > Quests.TaskAutoTime)
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
         && !WindowCenter.Instance.IsOpen("VipExperienceWin") && !Quests.IsChoice(Quests.FollowedQuest);
 
-    /// <summary>In a dungeon, a hero who was fighting automatically goes on after his revival, unless the player has done something since.</summary>
-    bool ContinuesAfterRevival(GA_Hero hero) => DTC0609_tagPlayerDie.isAutoFight && !IsBossPlayersChoice(hero) && LastInputTime < m_RevivedAt
-        && Clocks.Real - m_RevivedAt is > QuestDelay and < ForcedFightDelay;
-
     /// <summary>Some maps require auto-fight.</summary>
-    bool IsFightForced(GA_Hero hero) => IsAutoOn
-        && (ContinuesAfterRevival(hero) || GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay)
+    bool IsFightForced(GA_Hero hero) => IsAutoOn && GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay
         && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne() && !IsInPeacefulArea(hero);
 
     bool CanStartFight(GA_Hero hero) => IsAutoOn && IdleSeconds > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (!IsBossPlayersChoice(hero) || (hero.IsDungeon() || !Quests.ContinuesAutomatically) && TaskModel.IsMainInterfaceFree
-            && GAMgr.Instance.FindCommonTarget(hero.Pos, PreyRange, MapModel.MaxPreyLevel) is not null)
+        && (hero.IsDungeon() || !Quests.ContinuesAutomatically && TaskModel.IsMainInterfaceFree && HasEnemy(hero))
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;
@@ -248,12 +235,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         NoteInput();
         // While the hero jumps or changes maps, the player can't move him.
         if (GA_Hero.s_MapSwitching) return;
-        LeaveFightToPlayer(hero);
         if (IsAutoFighting(hero) || GetOpponent(hero) is not null) return;
         PauseQuests();
     }
 
-    internal void NoteInput() => (LastInputTime, m_WasGathering, m_ClickedObject) = (Clocks.Real, false, null);
+    internal void NoteInput() => (LastInputTime, m_WasGathering) = (Clocks.Real, false);
 
     /// <summary>
     /// Called when auto-fight ends. All delays start again, as after an input. If it was a defence, the hero continues his trip, whatever has
@@ -269,7 +255,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void OnTripResumed() => (m_IdleSince, m_Tries) = (Clocks.Real, 0);
 
     /// <summary>Called when a trip has ended or another one begins. Earlier interruptions don't count for the next trip.</summary>
-    internal void OnTripReplaced() => (m_Tries, m_ClickedObject) = (0, null);
+    internal void OnTripReplaced() => m_Tries = 0;
 
     /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
     internal void WaitForServer() => m_NextTripTime = Clocks.Real + ServerMoveSeconds;
@@ -335,7 +321,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         m_LastLoginPlayer = Data.PlayerId;
         AreQuestsPaused = m_IsFightOrdered = m_FightsUntilQuest = false;
         ChosenQuest = m_QuestPrey = 0;
-        m_RevivedAt = float.NegativeInfinity;
         ForgetAttackers();
         m_IsAutoOn = LocalSave.GetBool(GetAutoKey(Data.PlayerId), true);
         (m_LeftToPlayer, m_FightHints) = (null, 0);

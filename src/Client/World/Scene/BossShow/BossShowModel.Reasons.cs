@@ -50,7 +50,7 @@ public partial class BossShowModel
 
     /// <summary>True if the player or a quest has sent the hero to this boss, or if the player has selected him.</summary>
     static bool HasComeFor(int npcId) => PlayerActivity.IsHeroOnTheWay ? MapTransferUtility.Instance.NpcID == npcId
-        : Data.hero is { SelectTarget: GActorNpcFight { NpcConfig: { } chosen } boss } hero && chosen.NPCID == npcId && boss != hero.BossNearby;
+        : Data.hero is { SelectTarget: GActorNpcFight { NpcConfig: { } chosen } } && chosen.NPCID == npcId;
 
     static bool IsNear(int npcId) => Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } boss
         && MathUtility.DistanceSqrtXZ(hero.Pos, boss.Pos) < EntranceDistance * EntranceDistance;

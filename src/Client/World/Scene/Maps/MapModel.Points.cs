@@ -38,18 +38,15 @@ public partial class MapModel
         Recommend([.. from key in GetMapEventPoints(dataMapId, lineId) ?? [] let point = MapEventPointConfig.Get(key)
             where point is { IsShowInfo: not 0 } orderby point.LowLV select point]);
 
-    /// <summary>The highest level of monsters that a hero should hunt by himself.</summary>
-    internal static int MaxPreyLevel => Data.baseData.LV + MaxLevelsAbove;
-    const int MaxLevelsAbove = 3;
-
     /// <summary>The recommended hunting ground among all unlocked maps: common monsters, at most slightly above the hero's level.</summary>
     public int GetRecommendHangPoint()
     {
         // Heavier monsters are strong and live alone. The hero would spend most of his time waiting for them.
         const float commonWeight = 1;
+        const int maxLevelsAbove = 3;
         var points = sortedHangUpPoints.FindAll(point => IsMapUnlocked(MapUtility.GetMapId(point.DataMapID, point.LineId)));
         var commonMonsters = points.FindAll(static point => NPCConfig.Get(point.NPCID) is { IsBoss: 0, weight: <= commonWeight } npc
-            && npc.NPCLV <= MaxPreyLevel && !PlayerDeadModel.Instance.IsTooStrong(npc.NPCID));
+            && npc.NPCLV <= Data.baseData.LV + maxLevelsAbove);
         return Recommend(commonMonsters.Count > 0 ? commonMonsters : points);
     }
 

@@ -176,8 +176,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     void Fight(GA_Hero hero)
     {
         if (m_UserClickSkillID == 0) m_UserClickSkillID = hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex));
-        var skills = HeroControl.Instance.UsesOnlyCommonAttacks ? null : m_HandUpSkill;
-        if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(skills, m_UserClickSkillID) is not { } skill) return;
+        if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(m_HandUpSkill, m_UserClickSkillID) is not { } skill) return;
         var target = ChooseTarget(hero);
         // Without a target, only a skill that the player has pressed is used.
         if (target is null && m_UserClickSkillID == -1) { hero.StopRush(); return; }
@@ -191,7 +190,6 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     GActorFight? ChooseTarget(GA_Hero hero)
     {
-        if (HeroControl.IsBossPlayersChoice(hero) && hero.aiHandler.HuntedNpcID == 0 && !HeroControl.Instance.IsDefending) hero.UnselectBossNearby();
         if (hero.LockTarget is GActorFight locked && locked.CanAtked()) return locked;
         if (HeroControl.Instance.IsDefending) return HeroControl.Instance.FindAttacker(hero);
         if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first) ?? SelectTarget();
@@ -256,14 +254,13 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     protected override GActorFight? SelectTarget()
     {
         int npcId = Hero!.aiHandler.HuntedNpcID is > 0 and int hunted ? hunted : -1;
-        // The player's own skills can have hit a boss beside the monsters. The hero doesn't let himself be killed by him while he attacks the others.
-        if (HeroControl.IsBossPlayersChoice(Hero) && HeroControl.Instance.LastAttacker is GA_NpcFightBoss boss) return boss;
         if (m_IsNewPlace) CheckNewPlace(Hero, npcId);
         var (centre, range) = StaysNearPlace ? (m_LockPos, MaxDistanceFromPlace) : (Hero.Pos, m_HandupRange);
-        if (FindTarget(centre, range, npcId) is { } found) return found;
-        if (npcId == -1 && StaysNearPlace && !HeroControl.IsBossPlayersChoice(Hero)) return FindRemainingMonster(Hero);
+        if (DecideAttackTarget(centre, range, npcId) is { } found) return found;
+        // Monsters in a dungeon don't respawn, so the hero moves on to the remaining ones.
+        if (npcId == -1 && StaysNearPlace && m_IsDungeon) return MovePlaceToMonster(Hero, -1);
         if (StaysNearPlace && Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
-        return npcId == -1 ? null : FindBoss(Hero, npcId) ?? GAMgr.Instance.FindCommonTarget(Hero.Pos, SelfDefenceRange, int.MaxValue);
+        return npcId == -1 ? null : FindBoss(Hero, npcId) ?? FindEnemyBeside(Hero);
     }
 
     /// <summary>If no monster is near the hero's new place, he goes on to the next one, because otherwise he would wait forever.</summary>
@@ -277,28 +274,10 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
     /// <summary>Finds a monster near the hero, else the nearest one in sight.</summary>
     /// <param name="npcId">NPC id, or -1 for any monster.</param>
     GActorFight? FindNextMonster(GA_Hero hero, int npcId) =>
-        FindTarget(hero.Pos, MaxDistanceFromPlace, npcId) ?? FindTarget(hero.Pos, m_HandupRange, npcId);
-
-    /// <summary>
-    /// In the open country, and on maps with several bosses, the hero attacks a boss only if the player or a quest has chosen him. If auto-fight has
-    /// started by itself, the hero also leaves monsters alone that are too strong for him.
-    /// </summary>
-    GActorFight? FindTarget(Vector3 centre, float range, int npcId)
-    {
-        if (npcId != -1 || !HeroControl.IsBossPlayersChoice(Hero!)) return DecideAttackTarget(centre, range, npcId);
-        int maxLevel = HeroControl.Instance.IsFightOrdered ? int.MaxValue : MapModel.MaxPreyLevel;
-        // The nearest monster is selected by itself, however strong it is.
-        if (Hero!.SelectTarget is GActorFight selected && selected.CanAtked()
-            && (selected is not GActorNpcFight { NpcConfig.NPCLV: var level } || level <= maxLevel
-                || HeroControl.Instance.FindAttacker(Hero) == selected)) return selected;
-        return GAMgr.Instance.FindCommonTarget(centre, range, maxLevel);
-    }
+        DecideAttackTarget(hero.Pos, MaxDistanceFromPlace, npcId) ?? DecideAttackTarget(hero.Pos, m_HandupRange, npcId);
 
     /// <summary>Other players may have lured a boss away from its place. The hero follows it as long as it is within his search range.</summary>
     GActorFight? FindBoss(GA_Hero hero, int boss) => NPCConfig.Get(boss) is { IsBoss: > 0 } ? MovePlaceToMonster(hero, boss) : null;
-
-    /// <summary>Monsters in a dungeon don't respawn, so the hero moves on to the remaining ones.</summary>
-    GActorFight? FindRemainingMonster(GA_Hero hero) => MovePlaceToMonster(hero, -1);
 
     /// <summary>Finds the next monster and makes its position the hero's new place. <c>npcId</c> is an NPC id, or -1 for any monster.</summary>
     GActorFight? MovePlaceToMonster(GA_Hero hero, int npcId)
