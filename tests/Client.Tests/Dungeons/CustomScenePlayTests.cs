@@ -73,6 +73,8 @@ public class CustomScenePlayTests
         bool isGathered = false;
         ClientCollectUtility.OnCollectFinished += _ => isGathered = true;
         FindTreasure()!.OnClick();
+        Assert.True(player.Sees(static () => Hero.IsRun(), 5) && player.Sees(static () => Hero.IsIdle(), 20), DescribeState());
+        player.Play.Key(Key.F);
         Assert.True(player.Sees(() => isGathered, 20));
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
     });
@@ -155,8 +157,8 @@ public class CustomScenePlayTests
         Assert.True(PlayUntil(player, static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 90), DescribeState());
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), crate, 1));
         Assert.False(player.Sees(static () => UITestDriver.CanClick("m_Use"), 2.5), "the result covers the card");
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Stay"), 5));
-        player.Play.Wait(1.5).Click("m_Stay");
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Exit"), 5));
+        player.Play.Wait(1.5).Click("m_Exit");
         Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40), "no card");
     });
 

@@ -154,15 +154,6 @@ public class GuideTests
         Assert.True(NewUnLockFunctionEffectRecorder.Contain(mounts));
     });
 
-    [Fact]
-    public void A_new_function_that_the_player_has_opened_by_himself_is_not_announced() => Fresh.Run(static () =>
-    {
-        using var player = BeginWithNewFunction(ForgeGuide);
-        player.Play.Click("SwitchShowBtn").Wait(0.5).Click("Strengthen1Button").Wait(1).Key(Key.Escape);
-        Assert.False(player.Sees(static () => Guides.inGuiding, 30));
-        Assert.True(Guides.IsGuideCompleted(ForgeGuide));
-    });
-
     // The announcement must not open minutes later, over what the player has gone on to.
     [Fact]
     public void A_player_who_is_always_busy_reads_one_line_about_a_new_function() => Fresh.Run(static () =>

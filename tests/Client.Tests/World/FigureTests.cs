@@ -73,9 +73,10 @@ public class FigureTests
     });
 
     [Fact]
-    public void Bosses_are_attacked_first() => Fresh.Run(static () =>
+    public void In_a_dungeon_bosses_are_attacked_first() => Fresh.Run(static () =>
     {
         var hero = TestClient.Begin();
+        TestClient.Data.baseData.MapID = MapIds.SoulsDungeon;
         hero.Pos = default;
         hero.destForward = Vector3.UnitZ;
         var row = NPCConfig.Get(TestClient.GreyWolf)!;

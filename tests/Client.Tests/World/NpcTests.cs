@@ -55,7 +55,7 @@ public class NpcTests
         Assert.True(Vector3.Dot(wen.Forward, Vector3.UnitX) > 0.99f && Vector3.Dot(hero.Forward, -Vector3.UnitX) > 0.99f);
     });
 
-    // The button to gather appears near the herb. Moving or attacking interrupts the gathering. One click on the herb is enough to begin again.
+    // The button to gather appears near the herb. Moving or attacking interrupts the gathering. A click on the herb selects it again.
     // Afterwards it is in the bag, and a new one grows.
     [Fact]
     public void A_herb_is_gathered_and_grows_again() => Fresh.Run(static () =>
@@ -78,7 +78,7 @@ public class NpcTests
         Assert.Equal((0, all), (packs.GetItemCountByID(PackType.Item, item), Herbs().Length));
 
         var onScreen = CameraController.Instance!.CameraObject!.ToScreen(herb.Pos + Vector3.UnitY * 0.2f);
-        player.Play.Click(new Vector2(onScreen.X, onScreen.Y));
+        player.Play.Click(new Vector2(onScreen.X, onScreen.Y)).Wait(1).Key(Key.F);
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, item) == 1, 10));
         Assert.True(player.Sees(() => Herbs().Length == all - 1, 3));
         Assert.True(player.Sees(() => Herbs().Length == all, 60));
