@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>
-/// Choice of helpers before a dungeon fight. It waits for the player. If he has gone, a countdown runs, and when it ends, the server picks free
-/// helpers.
-/// </summary>
+/// <summary>Choice of helpers before a dungeon fight. While Auto is on, a countdown runs. When it ends, the server picks free helpers.</summary>
 public class DungeonAssistPlayerWin : Window
 {
     const int BoundDiamonds = 2;

@@ -81,7 +81,7 @@ public class MapRules
     }
 
     /// <summary>
-    /// Takes the hero out. Nothing leads him back in: his trip ends, and if he leaves before the end, quests wait until the player presses one.
+    /// Takes the hero out. His trip ends, so that it doesn't lead him back in. If he leaves before the end, quests wait until he is idle.
     /// </summary>
     public void Leave()
     {

@@ -17,7 +17,8 @@ public static class Interruptions
     const float NextPressSeconds = 2;
 
     /// <summary>True while a tutorial must wait. It stops a hero who is on his way, and he goes on afterwards.</summary>
-    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || IsSceneDue || PlayerActivity.IsFightJustOver || MessageWin.IsHintBeingRead;
+    public static bool MustWait => !TaskModel.IsOPenAutoResolve() || IsPlayerActive || IsSceneDue
+        || PlayerActivity.IsFightJustOver || MessageWin.IsHintBeingRead;
 
     /// <summary>
     /// True while an announcement must wait. It isn't needed for what the player is doing, so it also waits until the hero has arrived, and while the

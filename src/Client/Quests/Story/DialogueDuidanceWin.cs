@@ -80,7 +80,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
 
     protected internal override bool OnEscape()
     {
-        // Auto-play stops. Otherwise it would lead the hero back to the speaker at once.
+        // Otherwise his quest would lead the hero back to the speaker at once.
         HeroControl.Instance.PauseQuests();
         GameNetSystem.Instance.SendInfo(new C080A_tagCCancelEvent());
         return base.OnEscape();

@@ -36,7 +36,10 @@ public abstract partial class StoryTalkWin : TalkWin
 
     protected override void OnAfterClose() { if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>(); }
 
-    protected void DisplayTimer() { if (HeroControl.Instance.IsAutoOn) m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); else m_Talk.HideTime(); }
+    protected void DisplayTimer()
+    {
+        if (HeroControl.Instance.IsAutoOn) m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer))); else m_Talk.HideTime();
+    }
 
     /// <summary>Shows the next line, or ends the dialogue.</summary>
     protected abstract void ShowNextLine();

@@ -189,7 +189,7 @@ public partial class TaskBoxBGMWin : TalkWin
         End();
     }
 
-    /// <summary>If the player closes the dialogue, auto-play must not lead the hero back to it.</summary>
+    /// <summary>If the player closes the dialogue, his quest must not lead the hero back to it at once.</summary>
     void CloseByPlayer()
     {
         HeroControl.Instance.PauseQuests();

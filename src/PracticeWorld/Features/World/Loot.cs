@@ -22,7 +22,8 @@ sealed class Loot : Feature
         [14001] = 7001, [14002] = 7002, [14003] = 7003, [14004] = 7004, [14005] = 7005, [14006] = 7006, [14007] = 7007, [14008] = 7008, [10604] = 7009,
     };
     /// <summary>Cooking and alchemy ingredients that some monsters drop.</summary>
-    internal static readonly Dictionary<int, int> ingredientByNpc = new() { [10111] = 8207, [10301] = 8207, [10302] = 8207, [13026] = 8207, [10401] = 8208 };
+    internal static readonly Dictionary<int, int> ingredientByNpc =
+        new() { [10111] = 8207, [10301] = 8207, [10302] = 8207, [13026] = 8207, [10401] = 8208 };
     /// <summary>The chest of each map.</summary>
     static readonly Dictionary<ushort, int> chestByMap = new()
     {

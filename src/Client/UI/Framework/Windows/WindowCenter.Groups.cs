@@ -23,8 +23,6 @@ public partial class WindowCenter
             && (info.needMask || info.fullScreen));
     }
 
-    /// <summary>Closes everything above the main interface, because the player has gone away from it.</summary>
-
     /// <summary>Closes the windows above one that is already open, so that the player sees it.</summary>
     internal void CloseWindowsAbove(Window window) =>
         CloseWhere(other => other != window && other.windowInfo is { windowType: > WindowType.Base and < WindowType.Tip } && IsAbove(other, window));
