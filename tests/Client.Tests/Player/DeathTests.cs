@@ -85,15 +85,16 @@ public class DeathTests
     {
         static bool IsTold() => WindowCenter.Instance.Get(nameof(MessageWin)) is { IsShown: true } hints
             && hints.Owner.FindAllBelow<RichText>().Exists(static text => text.Text.Contains("You were defeated by"));
-        using var player = Player.AtHome(30);
+        using var player = World.HeroControlTests.Begin(128, 68, 30);
         player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(player.World.Heroes.Single(), uint.MaxValue,
             byNpc: WorldBossConfig.GetValues().First().NPCID));
         Assert.True(player.Sees(static () => IsOpen("RebornWin"), 5));
         Assert.True(player.Sees(static () => !DeathModel.playerIsDie && !IsOpen("RebornWin"), 30));
-        player.Play.Wait(10);
-        Assert.False(IsTold());
+        // By himself the hero would go on with his quest, which may lead to the same boss.
+        Assert.False(player.Sees(static () => IsTold() || MapTransferUtility.Instance.IsOnTrip, 15));
         player.Play.Key(Key.R);
         Assert.True(player.Sees(IsTold, 2));
+        Assert.True(player.Sees(static () => MapTransferUtility.Instance.IsOnTrip, 15));
     });
 
     // The connection is broken when the waiting time ends, and longer than the client repeats its request.

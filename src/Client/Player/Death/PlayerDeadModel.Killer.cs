@@ -28,6 +28,15 @@ public partial class PlayerDeadModel
     /// <summary>Real time of the notice about the last death.</summary>
     double deathTime;
 
+    /// <summary>Real time of the last death by a boss after which the hero revives by himself.</summary>
+    double bossDeathTime = double.NegativeInfinity;
+
+    /// <summary>
+    /// True if a boss has killed the hero and the player hasn't pressed anything since. A quest would lead the hero back to the boss, and he would die
+    /// again and again.
+    /// </summary>
+    internal bool IsUnattendedVictim => Input.PressTime < bossDeathTime;
+
     /// <summary>
     /// The victim of a boss revives by himself. If the player hasn't pressed anything since the death, he may not have seen it, so the notice appears
     /// again when he comes back.
@@ -53,6 +62,7 @@ public partial class PlayerDeadModel
     {
         if (NPCConfig.Get(id) is { } npc) (killerName, npcRealmLv) = (npc.charName, npc.Realm);
         localBossState = WorldBossConfig.Has(id) || BossHomeConfig.Has(id);
+        if (localBossState) bossDeathTime = Clocks.ExactReal;
         isKillByPlayer = false;
     }
 

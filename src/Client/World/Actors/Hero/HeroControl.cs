@@ -187,7 +187,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>If the story lets the player choose between several people, the hero waits for him.</summary>
     bool CanContinueQuest(GA_Hero hero) => IsAutoOn && (m_WasGathering || IdleSeconds > Quests.TaskAutoTime)
         && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && IsFreeOfDialogs && Quests.IsTaskMove()
-        && !WindowCenter.Instance.IsOpen("VipExperienceWin") && !Quests.IsChoice(Quests.FollowedQuest);
+        && !WindowCenter.Instance.IsOpen("VipExperienceWin") && !Quests.IsChoice(Quests.FollowedQuest)
+        && !PlayerDeadModel.Instance.IsUnattendedVictim;
 
     /// <summary>Some maps require auto-fight.</summary>
     bool IsFightForced(GA_Hero hero) => IsAutoOn && GA_Hero.forceAutoFight && Clocks.Real - m_IdleSince > ForcedFightDelay
