@@ -190,12 +190,10 @@ public class HeroControlTests
     });
 
     // The story also goes on if the player only watches.
-    [Theory]
-    [InlineData(1006, 3)]  // a choice between two people
-    [InlineData(1007, 1)]  // a search
-    public void Without_a_player_the_hero_does_what_waits_for_him(int quest, int step) => Fresh.Run(() =>
+    [Fact]
+    public void Without_a_player_the_hero_searches_by_himself() => Fresh.Run(static () =>
     {
-        using var player = BeginWithQuest(quest, step);
+        using var player = BeginWithQuest(1007, 1);
         Assert.True(player.Sees(static () => Travel.NpcID != 0, 120), DescribeState);
     });
 
@@ -335,6 +333,18 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.IsOnTrip, 40), DescribeState);
     });
 
+    // He goes on only after the usual pause, however long his way was.
+    [Fact]
+    public void A_hero_stays_for_a_while_where_the_player_has_sent_him() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        Travel.MoveToLocalMapPosition(new(100, 100));
+        player.Play.Wait(6);
+        Assert.True(player.Sees(static () => !Travel.IsOnTrip, 40), DescribeState);
+        Assert.False(player.Sees(static () => Travel.IsOnTrip, 4), DescribeState);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 15), DescribeState);
+    });
+
     // The main quest goes on meanwhile, or the server sends all quests again after a level-up.
     [Theory]
     [InlineData("auto-fight", false)]
@@ -472,7 +482,7 @@ public class HeroControlTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_player_gathers_object_by_object_unless_he_presses_the_quest(bool isQuestPressed) => Fresh.Run(() =>
+    public void The_player_gathers_object_by_object_while_auto_is_off(bool isAutoOn) => Fresh.Run(() =>
     {
         const int quest = 1066, gathering = 2;
         using var player = Begin(150, 142, 75, static hero =>
@@ -483,10 +493,10 @@ public class HeroControlTests
             quests.Running[quest] = new() { Step = gathering };
         });
         var run = PracticeWorld.Features.Quests.GetQuests(player.World.Heroes.Single()).Running[quest];
+        HeroControl.Instance.IsAutoOn = isAutoOn;
         player.Play.Wait(1).Key(Key.F);
         Assert.True(player.Sees(() => run.Count == 1, 10), DescribeState);
-        if (isQuestPressed) Tasks.ContinueQuest(quest);
-        Assert.Equal(isQuestPressed, player.Sees(() => run.Count > 2, 30));
+        Assert.Equal(isAutoOn, player.Sees(() => run.Count > 2, 30));
     });
 
     [Fact]

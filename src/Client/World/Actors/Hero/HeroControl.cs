@@ -74,8 +74,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }
     /// <summary>
-    /// True while the hero carries out another order of the player than a quest. It ends when the player selects a quest, or when the hero is idle and
-    /// goes on with his quest by himself.
+    /// True while the hero carries out another order of the player than a quest. It ends when the player selects a quest, or when the hero is idle
+    /// and goes on with his quest by himself.
     /// </summary>
     public bool AreQuestsPaused { get; private set; }
     /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
@@ -181,8 +181,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         Travel.Clear();
     }
 
-    /// <summary>Seconds since the player has steered the hero or has had anything else to do.</summary>
-    float IdleSeconds => MathF.Min(Clocks.Real - LastInputTime, PlayerActivity.QuietSeconds);
+    /// <summary>
+    /// Seconds since the player has steered the hero or has had anything else to do. If he has sent the hero somewhere, they begin with the arrival.
+    /// </summary>
+    float IdleSeconds => MathF.Min(Clocks.Real - (AreQuestsPaused ? m_IdleSince : LastInputTime), PlayerActivity.QuietSeconds);
 
     /// <summary>If the story lets the player choose between several people, the hero waits for him.</summary>
     bool CanContinueQuest(GA_Hero hero) => IsAutoOn && (m_WasGathering || IdleSeconds > Quests.TaskAutoTime)
@@ -227,17 +229,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         && (!IsAutoOn || Quests.IsChoice(Quests.FollowedQuest))
         && !IsInside(hero) && Clocks.Real - m_IdleSince > QuestDelay && Quests.IsStoryOpen;
 
-    /// <summary>
-    /// Called when the player steers the hero with the keys, the stick or a click on the ground. His quest then waits until he is idle. During a fight
-    /// it is only a step aside.
-    /// </summary>
+    /// <summary>Called when the player steers the hero with the keys, the stick or a click on the ground.</summary>
     internal void OnSteered(GA_Hero hero)
     {
         NoteInput();
         // While the hero jumps or changes maps, the player can't move him.
         if (GA_Hero.s_MapSwitching) return;
-        if (IsAutoFighting(hero) || GetOpponent(hero) is not null) return;
-        PauseQuests();
+        Quests.CancelNextTrip();
     }
 
     internal void NoteInput() => (LastInputTime, m_WasGathering) = (Clocks.Real, false);
