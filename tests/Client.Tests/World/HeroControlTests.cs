@@ -333,6 +333,26 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.IsOnTrip, 40), DescribeState);
     });
 
+    // The main quest goes on meanwhile, or the server sends all quests again after a level-up.
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void The_main_quest_does_not_end_a_side_quest_that_the_player_has_chosen(bool isChosenLate, bool isLevelUp) => Fresh.Run(() =>
+    {
+        const int sideQuest = 2101;
+        using var player = BeginLizardHunt(sideQuest);
+        if (!isChosenLate) Tasks.TaskMove(sideQuest);
+        if (isLevelUp) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Quests>().OnLevelUp(player.World.Heroes.Single()));
+        else KillLizards(player);
+        if (isChosenLate)
+        {
+            Assert.True(player.Sees(static () => Tasks.TryGetTaskData(LizardQuest, out var task) && task.descIndex == 2, 5));
+            Tasks.TaskMove(sideQuest);
+        }
+        Assert.False(player.Sees(static () => Tasks.FollowedQuest != sideQuest, 12), DescribeState);
+    });
+
     // He goes on only after the usual pause, however long his way was.
     [Fact]
     public void A_hero_stays_for_a_while_where_the_player_has_sent_him() => Fresh.Run(static () =>
@@ -345,48 +365,41 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 15), DescribeState);
     });
 
-    // The main quest goes on meanwhile, or the server sends all quests again after a level-up.
-    [Theory]
-    [InlineData("auto-fight", false)]
-    [InlineData("auto-fight", true)]
-    [InlineData("side quest", false)]
-    [InlineData("side quest", true)]
-    [InlineData("side quest, after the main quest went on", false)]
-    public void The_main_quest_does_not_end_what_the_player_has_chosen(string choice, bool isLevelUp) => Fresh.Run(() =>
+    [Fact]
+    public void A_hero_whose_player_turns_auto_off_and_on_goes_on_with_his_quest() => Fresh.Run(static () =>
     {
-        const int quest = 1066, sideQuest = 2101, lizard = 13041, lizards = 20;
-        using var player = Begin(200, 148, 95, static hero =>
+        using var player = BeginLizardHunt();
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("AutoBtn"), 10));
+        player.Play.Click("AutoBtn").Wait(0.5);
+        Assert.False(IsFighting);
+        player.Play.Click("AutoBtn");
+        Assert.True(player.Sees(static () => IsFighting, 5), DescribeState);
+        KillLizards(player);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 12), DescribeState);
+    });
+
+    const int LizardQuest = 1066, Lizard = 13041;
+
+    /// <summary>The quest has led the hero to the lizards.</summary>
+    static Player BeginLizardHunt(params int[] sideQuests)
+    {
+        var player = Begin(200, 148, 95, hero =>
         {
             hero.MapID = MapIds.SaltRoad;
             var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
-            quests.Running[quest] = new() { Step = 1 };
-            quests.Running[sideQuest] = new() { Step = 1 };
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < LizardQuest));
+            foreach (int quest in (int[])[LizardQuest, .. sideQuests]) quests.Running[quest] = new() { Step = 1 };
         });
-        Tasks.TaskMove(quest);
-        Assert.True(player.Sees(static () => Hero.aiHandler.HuntedNpcID == lizard, 20), DescribeState);
-        bool isFight = choice == "auto-fight", isLate = choice.Contains("after");
-        if (!isLate) Choose();
-        player.World.RunAndWait(() =>
-        {
-            var hero = player.World.Heroes.Single();
-            var quests = player.World.Get<PracticeWorld.Features.Quests>();
-            if (isLevelUp) quests.OnLevelUp(hero); else for (int i = 0; i < lizards; i++) quests.OnNpcKilled(hero, lizard);
-        });
-        if (isLate)
-        {
-            Assert.True(player.Sees(static () => Tasks.TryGetTaskData(quest, out var task) && task.descIndex == 2, 5));
-            Choose();
-        }
-        Assert.False(player.Sees(() => isFight ? !HeroControl.IsAutoFighting(Hero) : Tasks.FollowedQuest != sideQuest, 12), DescribeState);
+        Tasks.TaskMove(LizardQuest);
+        Assert.True(player.Sees(static () => Hero.aiHandler.HuntedNpcID == Lizard, 20), DescribeState);
+        return player;
+    }
 
-        void Choose()
-        {
-            if (!isFight) { Tasks.TaskMove(sideQuest); return; }
-            // Off, and on again for all monsters.
-            Assert.True(player.Sees(static () => UITestDriver.CanClick("AutoBtn"), 10));
-            player.Play.Click("AutoBtn").Wait(0.5).Click("AutoBtn").Wait(0.5);
-        }
+    /// <summary>Ends the step of the quest.</summary>
+    static void KillLizards(Player player) => player.World.RunAndWait(() =>
+    {
+        const int lizards = 20;
+        for (int i = 0; i < lizards; i++) player.World.Get<PracticeWorld.Features.Quests>().OnNpcKilled(player.World.Heroes.Single(), Lizard);
     });
 
     // The player logs out while his hero is on his way to another map. The next player's hero must not continue that trip.

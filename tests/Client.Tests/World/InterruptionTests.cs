@@ -219,11 +219,6 @@ public class InterruptionTests
     /// <summary>Orders of the player, and whether the hero follows them.</summary>
     static readonly Dictionary<string, (Action<Game> Give, Func<Game, bool> IsFollowed)> orders = new()
     {
-        ["auto-fight"] = (static _ =>
-        {
-            Hero.Behaviour.StartHandupAI();
-            Control.OnFightOrdered();
-        }, static _ => Control.ControlSource == HeroControlSource.AutoFight),
         ["attack"] = (activities["attacks one monster"].Begin, activities["attacks one monster"].IsOn),
         ["person"] = (static _ => ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, OldYanId)!).OnClick(),
             static _ => !HeroControl.IsAutoFighting(Hero)),
@@ -273,7 +268,6 @@ public class InterruptionTests
         List<string> wrong = [];
         foreach (var (what, delay, order) in new[]
         {
-            ("goes to a person for his quest", 0.1, "auto-fight"),
             ("goes to a person for his quest", 0.1, "attack"),
             ("fights automatically", 1, "person"),
             ("fights automatically", 1, "object"),

@@ -94,13 +94,11 @@ public partial class TaskModel
     internal bool ContinuesAutomatically => PlayerDatas.Instance.baseData.LV <= TaskAutoLv
         && (IsStoryOpen || FollowedQuest is var quest && quest != currentMission && GetTaskStatus(quest) is TaskStatus.Normal or TaskStatus.None);
 
-    /// <summary>
-    /// True if the player has chosen something else, which this quest must not end: auto-fight, or another quest that can go on now.
-    /// </summary>
-    internal bool HasPlayerChosenOther(int questId) => Control.IsFightOrdered
-        || Control.ChosenQuest is var chosen && chosen != questId && FollowedQuest is var followed && followed != questId
-            && (followed == chosen || LeadsToNpc(chosen))
-            && GetQuestState(chosen) is Running or CanBeHandedIn && GetTaskStatus(chosen) is TaskStatus.Normal or TaskStatus.None;
+    /// <summary>True if the player has chosen another quest, which can go on now. This one must not lead the hero away from it.</summary>
+    internal bool HasPlayerChosenOther(int questId) =>
+        Control.ChosenQuest is var chosen && chosen != questId && FollowedQuest is var followed && followed != questId
+        && (followed == chosen || LeadsToNpc(chosen))
+        && GetQuestState(chosen) is Running or CanBeHandedIn && GetTaskStatus(chosen) is TaskStatus.Normal or TaskStatus.None;
 
     /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
     internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically

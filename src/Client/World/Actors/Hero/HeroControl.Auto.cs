@@ -53,25 +53,15 @@ public sealed partial class HeroControl
         if (IsAutoOn) hero.Behaviour.ResumeHandupAI(); else BeginFight(hero, hero.aiHandler.HuntedNpcID);
     }
 
-    /// <summary>Called when the player has turned Auto on. The hero fights the monsters here, or goes on with his quest if there are none.</summary>
+    /// <summary>
+    /// Called when the player has turned Auto on. The hero goes on with his quest. If the player is fighting, or if the quest can't go on, the hero
+    /// fights here.
+    /// </summary>
     internal void GoOn(GA_Hero hero)
     {
-        // A quest has led the hero to these monsters, so he fights them and not others nearby.
-        if (PreyLeftToPlayer is > 0 and var prey)
-        {
-            hero.Behaviour.StartHandupAI(prey);
-            OnHuntStarted(prey);
-        }
-        else if (!IsInPeacefulArea(hero) && HasEnemy(hero))
-        {
-            hero.Behaviour.StartHandupAI();
-            OnFightOrdered();
-        }
-        else if (!IsInside(hero) && Quests.IsTaskMove()) Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
+        if (!IsInside(hero) && GetOpponent(hero) is null && Quests.ContinuesAutomatically) Quests.ContinueQuest(Quests.FollowedQuest);
+        else if (!IsInPeacefulArea(hero) && HasEnemy(hero)) FightUntilQuest(hero);
     }
-
-    /// <summary>Called when the player wants the hero to fight the monsters here. No quest leads him away from them.</summary>
-    internal void OnFightOrdered() => (m_IsFightOrdered, m_FightsUntilQuest) = (true, false);
 
     static bool HasEnemy(GA_Hero hero) =>
         hero.SelectTarget is GActorFight || GAMgr.Instance.FindAtkTarget(hero.Pos, PreyRange, 360, -1) is not null;

@@ -48,8 +48,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// his first step.
     /// </summary>
     bool m_WasOnTrip;
-    /// <summary>NPC id of the monsters that the hero last hunted for his quest; 0 if the player has sent him to others.</summary>
-    int m_QuestPrey;
+    /// <summary>
+    /// NPC id of the monsters that the hero last hunted for his quest; 0 if he fights any monsters until it can go on; null if the player has sent
+    /// him to others.
+    /// </summary>
+    int? m_QuestPrey;
     /// <summary>In real time: when to check again whether the quest still asks for them.</summary>
     float m_NextHuntCheck;
     /// <summary>
@@ -80,11 +83,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     public bool AreQuestsPaused { get; private set; }
     /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
     internal int ChosenQuest { get; private set; }
-    /// <summary>True while the hero fights automatically because the player has pressed the button for it, also if a guide interrupts him.</summary>
-    internal bool IsFightOrdered => m_IsFightOrdered && (IsAutoFighting(Data.hero) || HeroAIRecorder.autoHandupRecord);
-    bool m_IsFightOrdered;
-    /// <summary>True if the hero fights automatically only because his quest couldn't go on, for example until he has the level for it.</summary>
-    bool m_FightsUntilQuest;
     /// <summary>True while a link of a quest is executed.</summary>
     internal bool IsRunningQuestLink { get; private set; }
 
@@ -126,14 +124,19 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
             return;
         }
-        if (!isFree || !IsFightForced(hero) && !CanStartFight(hero)) return;
-        (m_IsFightOrdered, m_FightsUntilQuest) = (false, true);
+        if (isFree && (IsFightForced(hero) || CanStartFight(hero))) FightUntilQuest(hero);
+    }
+
+    /// <summary>The hero fights the monsters here until his quest can go on, for example until he has the level for it.</summary>
+    void FightUntilQuest(GA_Hero hero)
+    {
+        ResumeQuests();
+        m_QuestPrey = 0;
         hero.Behaviour.StartHandupAI();
     }
 
     /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
-    internal void OnHuntStarted(int npcId) =>
-        (m_QuestPrey, m_IsFightOrdered, m_FightsUntilQuest) = (AreQuestsPaused ? 0 : npcId, false, false);
+    internal void OnHuntStarted(int npcId) => m_QuestPrey = AreQuestsPaused ? null : npcId;
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
@@ -143,7 +146,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         int prey = hero.aiHandler.HuntedNpcID;
         // The player has sent the hero to a boss who is dead now. He comes back only after many minutes, so the hunt is over.
-        bool isBossHunt = m_QuestPrey == 0 && !m_IsFightOrdered && NPCConfig.Get(prey) is { IsBoss: > 0 };
+        bool isBossHunt = m_QuestPrey is null && NPCConfig.Get(prey) is { IsBoss: > 0 };
         if (!isBossHunt || IsAlive(prey)) (m_LastPreyTime, m_HasMetBoss) = (Clocks.Real, isBossHunt);
         else if (Clocks.Real - m_LastPreyTime is var absence && absence > BossAbsenceSeconds
             || m_HasMetBoss && absence > BossDropSeconds && !DropItemManager.HandupTryGetHeroItem(out _))
@@ -152,14 +155,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             hero.Behaviour.StopHandupAI(true);
             return;
         }
-        if (prey != 0 || m_IsFightOrdered || hero.IsDungeon() || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
+        if (prey != 0 || hero.IsDungeon() || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause())
             m_LastTargetTime = Clocks.Real;
         else if (Clocks.Real - m_LastTargetTime > NoPreySeconds)
         {
             hero.Behaviour.StopHandupAI(true);
             return;
         }
-        if (Clocks.Real < m_NextHuntCheck || !m_FightsUntilQuest && (m_QuestPrey == 0 || prey != m_QuestPrey)) return;
+        // He doesn't leave a wounded enemy.
+        if (Clocks.Real < m_NextHuntCheck || prey != m_QuestPrey || GetOpponent(hero) is not null) return;
         m_NextHuntCheck = Clocks.Real + QuestRetrySeconds;
         if (Quests.IsHuntOver(prey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
     }
@@ -278,7 +282,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void ChooseQuest(int questId)
     {
         ResumeQuests();
-        (ChosenQuest, m_IsFightOrdered) = (questId, false);
+        ChosenQuest = questId;
     }
 
     /// <summary>
@@ -318,8 +322,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return;
         }
         m_LastLoginPlayer = Data.PlayerId;
-        AreQuestsPaused = m_IsFightOrdered = m_FightsUntilQuest = false;
-        ChosenQuest = m_QuestPrey = 0;
+        (AreQuestsPaused, ChosenQuest, m_QuestPrey) = (false, 0, null);
         ForgetAttackers();
         m_IsAutoOn = LocalSave.GetBool(GetAutoKey(Data.PlayerId), true);
         (m_LeftToPlayer, m_FightHints) = (null, 0);
