@@ -154,90 +154,30 @@ public class PointerTests
         Assert.Equal(2, texts.Count);
     });
 
-    // A window closes by itself while the player is about to press its cross. He must not press what was behind it.
-    [Fact]
-    public void A_press_on_a_button_that_has_just_vanished_is_ignored() => Fresh.Run(static () =>
-    {
-        var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
-        AddPicture(canvas, "Behind", 0, 0, 400, 100).Add<PressButton>().Clicked.Add(() => clicks++);
-        var window = AddPicture(canvas, "Window", 0, 0, 80, 80);
-        window.Add<PressButton>();
-        var (cross, beside) = (UITestDriver.GetClickPoint("Window"), UITestDriver.GetClickPoint("Window") + new Vector2(120, 0));
-        play.Wait(2);
-        window.Active = false;
-        Pointer.IgnoreLatePress(window);
-        play.Wait(0.3).Click(cross);
-        Assert.Equal(0, clicks);
-        play.Click(beside);
-        Assert.Equal(1, clicks);
-        // Some players look, think for seconds and press without looking again. Then they notice it, and the next press counts.
-        play.Wait(4).Click(cross);
-        Assert.Equal(1, clicks);
-        play.Click(cross);
-        Assert.Equal(2, clicks);
-        // A dialogue closes after the press on its last page. The player presses once more, because he expects another page.
-        window.Active = true;
-        play.Wait(2).Click(cross).Wait(0.5);
-        window.Active = false;
-        Pointer.IgnoreLatePress(window, evenAfterPress: true);
-        play.Wait(0.3).Click(cross);
-        Assert.Equal(2, clicks);
-        play.Wait(2).Click(cross);
-        Assert.Equal(3, clicks);
-
-        // Another window closes later, somewhere else. By then the first one is long gone, and a press there counts.
-        window.Active = true;
-        play.Wait(2);
-        window.Active = false;
-        Pointer.IgnoreLatePress(window);
-        var other = AddPicture(canvas, "Other", 200, 0, 80, 80);
-        other.Add<PressButton>();
-        for (int i = 0; i < 2; i++)
-        {
-            play.Wait(5);
-            Pointer.IgnoreLatePress(other);
-        }
-        other.Active = false;
-        play.Wait(0.3).Click(cross);
-        Assert.Equal(4, clicks);
-    });
-
-    // "Use" closes a window. The player presses its cross all the same, which must not send his hero there. If he has closed the window with the
-    // cross, his next press there is meant for the ground.
+    // Something changes by itself while the player is about to press there. He must not press what he hasn't seen yet.
     [Theory]
-    [InlineData(3, false, false, 0)]
-    [InlineData(5, false, false, 1)]
-    [InlineData(0.5, true, false, 1)]
-    [InlineData(1, false, true, 1)]
-    public void A_press_on_a_vanished_cross_does_not_go_to_the_ground(double seconds, bool isOnButton, bool usesCross, int count) => Fresh.Run(() =>
+    [InlineData("vanishes", 0.5, 0)]
+    [InlineData("vanishes", 1.1, 1)]
+    [InlineData("appears", 0.5, 0)]
+    [InlineData("appears", 1.1, 1)]
+    [InlineData("says something else", 0.5, 0)]
+    [InlineData("says something else", 1.1, 1)]
+    public void A_press_just_after_a_change_does_nothing(string change, double seconds, int count) => Fresh.Run(() =>
     {
         var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
-        AddPicture(canvas, "Behind", 0, 0, isOnButton ? 100 : 1000, 100).Add<PressButton>().Clicked.Add(() => clicks++);
+        AddPicture(canvas, "Behind", 0, 0, 1000, 100).Add<PressButton>().Clicked.Add(() => clicks++);
         var window = AddPicture(canvas, "Window", 0, 0, 80, 80);
-        window.Add<PressButton>();
-        var cross = UITestDriver.GetClickPoint("Window");
+        window.Add<PressButton>().Clicked.Add(() => clicks++);
+        var (place, beside) = (UITestDriver.GetClickPoint("Window"), UITestDriver.GetClickPoint("Window") + new Vector2(120, 0));
+        window.Active = change != "appears";
         play.Wait(2);
-        if (usesCross) play.Click(cross);
-        Pointer.KeepFromGround(window);
-        window.Active = false;
-        play.Wait(seconds).Click(cross);
+        window.Active = change != "vanishes";
+        Pointer.IgnoreLatePress(window);
+        play.Wait(seconds).Click(place);
         Assert.Equal(count, clicks);
-    });
-
-    // Automatic feeding ends by itself just before the player presses "Stop". The same button would start it again.
-    [Fact]
-    public void A_late_press_on_a_button_with_a_new_meaning_is_ignored() => Fresh.Run(static () =>
-    {
-        var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
-        var button = AddPicture(canvas, "Stop", 0, 0, 80, 80).Add<PressButton>();
-        button.Clicked.Add(() => clicks++);
-        button.IgnoreLatePress();
-        play.Wait(0.5).Click("Stop");
-        Assert.Equal(0, clicks);
-        play.Click("Stop");
-        button.IgnoreLatePress();
-        play.Wait(3).Click("Stop");
-        Assert.Equal(2, clicks);
+        // What is beside it hasn't changed.
+        play.Click(beside);
+        Assert.Equal(count + 1, clicks);
     });
 
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.

@@ -49,7 +49,14 @@ public sealed class UITestDriver(HeadlessHost? host = null)
     public UITestDriver Move(string to) => Move(GetClickPoint(to));
     public UITestDriver Press(string target) => Press(GetClickPoint(target));
     public UITestDriver Release(string target) => Release(GetClickPoint(target));
-    public UITestDriver Click(string target) => Click(GetClickPoint(target));
+    /// <summary>Like a person, this presses a button only when it has been visible for a moment.</summary>
+    public UITestDriver Click(string target)
+    {
+        var at = GetClickPoint(target);
+        while (PointerRouter.IsLate(at, Clocks.ExactReal)) Run();
+        return Click(at);
+    }
+
     public UITestDriver Drag(string target, Vector2 offset, int frames = 10, bool hold = false) => Drag(GetClickPoint(target), offset, frames, hold);
     public UITestDriver ScrollWheel(string target, float notches) => ScrollWheel(GetClickPoint(target), notches);
 

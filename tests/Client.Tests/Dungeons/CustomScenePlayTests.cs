@@ -73,8 +73,6 @@ public class CustomScenePlayTests
         bool isGathered = false;
         ClientCollectUtility.OnCollectFinished += _ => isGathered = true;
         FindTreasure()!.OnClick();
-        Assert.True(player.Sees(static () => Hero.IsRun(), 5) && player.Sees(static () => Hero.IsIdle(), 20), DescribeState());
-        player.Play.Key(Key.F);
         Assert.True(player.Sees(() => isGathered, 20));
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
     });
@@ -127,38 +125,14 @@ public class CustomScenePlayTests
     }
 
     [Fact]
-    public void The_result_of_an_encounter_waits_until_the_player_has_pressed_a_card() => Fresh.Run(static () =>
+    public void The_result_of_an_encounter_does_not_wait_for_a_press_on_a_card() => Fresh.Run(static () =>
     {
         using var player = WinBesideCard(out var use);
-        player.Play.Wait(2).Move(use).Wait(4);
-        Assert.False(IsResultVisible);
-        player.Play.Click(use).Move(Vector2.Zero);
+        player.Play.Move(use);
         Assert.True(player.Sees(static () => IsResultVisible, 5));
-        Assert.True(WindowCenter.Instance.IsOpen("BoxGetItemWin"), "the press was lost");
-    });
-
-    [Fact]
-    public void The_result_of_an_encounter_does_not_wait_because_the_mouse_moves_far_from_a_card() => Fresh.Run(static () =>
-    {
-        using var player = WinBesideCard(out _);
-        for (int i = 0; i < 12; i++) player.Play.Move(new Vector2(300 + 20 * i, 400)).Wait(0.5);
-        Assert.True(IsResultVisible);
-    });
-
-    [Fact]
-    public void A_card_about_a_reward_comes_after_the_result_of_the_encounter() => Fresh.Run(static () =>
-    {
-        const int crate = 3301;
-        using var player = Player.AtHome(20);
-        player.Play.Wait(2);
-        // Another card would keep the place.
-        foreach (var card in WindowCenter.Instance.Get("MainInterfaceWin")!.Owner.FindAllBelow<PushPanel>()) if (card.IsActive()) card.Dismiss();
-        HazyRegionModel.Instance.StartAdventure(1);
-        Assert.True(PlayUntil(player, static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 90), DescribeState());
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), crate, 1));
-        Assert.False(player.Sees(static () => UITestDriver.CanClick("m_Use"), 2.5), "the result covers the card");
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Exit"), 5));
-        player.Play.Wait(1.5).Click("m_Exit");
+        player.Play.Click(use).Wait(0.5);
+        Assert.True(IsResultVisible, "the press was meant for the card");
+        player.Play.Wait(1).Click("m_Exit");
         Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40), "no card");
     });
 

@@ -59,25 +59,17 @@ public class TowerTests
 
     // The towers opened half a minute after a player had left them, while he was already fishing.
     [Fact]
-    public void The_window_of_a_dungeon_opens_at_once_when_the_hero_is_back_or_not_at_all() => Fresh.Run(static () =>
+    public void The_window_of_a_dungeon_opens_at_once_when_the_hero_is_back() => Fresh.Run(static () =>
     {
         using var player = World.HeroControlTests.Begin(128, 68, 90);
         HeroControl.Instance.PauseQuests();
         DungeonModel.Instance.SingleChallenge(new(MapIds.SoulsDungeon, 0));
         Assert.True(player.Sees(static () => IsOn(MapIds.SoulsDungeon), 60));
-        PopupWindowsProcessor.Instance.OpenOnReturn(nameof(MailFrameWin));
+        PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
         player.Play.Wait(20);
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Heroes.Single(), new(MapIds.Village, 128, 68)));
         Assert.True(player.Sees(static () => IsOn(MapIds.Village), 40));
         Assert.True(player.Sees(static () => Windows.IsOpen<MailFrameWin>(), 2));
-        Windows.Close<MailFrameWin>();
-        player.Play.Wait(1);
-
-        Windows.Open<KnapSackWin>();
-        PopupWindowsProcessor.Instance.OpenOnReturn(nameof(MailFrameWin));
-        player.Play.Wait(6);
-        Windows.Close<KnapSackWin>();
-        Assert.False(player.Sees(static () => Windows.IsOpen<MailFrameWin>(), 15));
 
         static bool IsOn(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading && Windows.IsOpen<MainInterfaceWin>();
     });

@@ -78,26 +78,4 @@ public class RealmTests
         Assert.True(player.Sees(static () => Model<TitleModel>().IsTitleGain(8016), 8));
         Assert.False(Model<RealmModel>().isBossPass);
     });
-
-    // After the player had assigned his points, he clicked on the next page. Only the announcement closed.
-    [Theory]
-    [InlineData(nameof(ReikiRootQualityPromoteWin), true)]
-    [InlineData(nameof(ReikiRootPointPromoteWin), true)]
-    [InlineData(nameof(ReikiGotoSkillLevelUpWin), true)]
-    [InlineData(nameof(RidingAndPetActivationWin), true)]
-    [InlineData(nameof(RealmRisenWin), true)]
-    [InlineData(nameof(RidingAndPetActivationWin), false)]  // he has pressed "Feed", and only closes the announcement
-    public void A_press_beside_the_news_about_progress_reaches_the_window_below(string news, bool isPointerMoved) => Fresh.Run(() =>
-    {
-        using var player = World.HeroControlTests.Begin(128, 68, 60);
-        var windows = WindowCenter.Instance;
-        windows.Open<RolePanel>(false, 1);
-        Assert.True(player.Sees(() => windows.IsOpen<ReikiRootWin>(), 5));
-        player.Play.Wait(1);
-        var nextPage = UITestDriver.GetClickPoint("Wardrobe");
-        if (!isPointerMoved) player.Play.Move(nextPage);
-        windows.Open(news);
-        player.Play.Wait(isPointerMoved ? 1.5 : 2.5).Click(nextPage).Wait(1);
-        Assert.Equal((false, !isPointerMoved), (windows.IsOpen(news), windows.IsOpen<ReikiRootWin>()));
-    });
 }

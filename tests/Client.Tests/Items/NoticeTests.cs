@@ -35,7 +35,7 @@ public class NoticeTests
 
     /// <summary>The player presses "Use" twice. The second press must not use the item that is offered next.</summary>
     [Fact]
-    public void The_next_notice_appears_too_late_for_a_press_on_the_last_one() => Fresh.Run(static () =>
+    public void One_press_too_many_does_not_use_the_next_item() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(level: 60);
         var packs = PackModel.Instance;
@@ -50,7 +50,7 @@ public class NoticeTests
         var home = PlayerDatas.Instance.hero!.Pos;
         for (int i = 0; i < 2; i++) player.Play.Click(at).Wait(0.4);
         Assert.Equal("1 0", CountScrolls());
-        player.Play.Wait(2).Click(at).Wait(1);
+        player.Play.Wait(0.5).Click(at).Wait(1);
         Assert.Equal("0 0", CountScrolls());
         Assert.Equal(home, PlayerDatas.Instance.hero!.Pos);
     });

@@ -261,7 +261,6 @@ public class LoginPlayTests
         Assert.True(WindowCenter.Instance.IsOpen<KnapSackWin>());
         player.Play.Key(Key.Escape);
         Assert.True(player.Sees(static () => UITestDriver.CanClick("SwitchShowBtn"), 5));
-        player.Play.Click("SwitchShowBtn").Wait(1);
         Assert.False(MainPositionTween.isDefaultState);
         player.Play.Key(Key.Escape).Wait(1);
         Assert.True(MainPositionTween.isDefaultState);
@@ -315,7 +314,9 @@ public class LoginPlayTests
         var icons = UITestDriver.Find("TopRightTip")!;
         Assert.Equal(icons.Get<UIRect>()!.Inner.Right, icons.At.ChildList.Where(static icon => icon.Owner.Active)
             .Max(static icon => icon.LocalPosition.X + icon.Owner.Get<UIRect>()!.Inner.Right), 1f);
+        NewBieCenter.Instance.CompleteAllGuides();
+        WindowCenter.Instance.CloseImmediately(nameof(FirstChargeTrialWin));
         PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
-        Assert.True(player.Sees(IsMailOpen, 120));
+        Assert.True(player.Sees(IsMailOpen, 2));
     });
 }

@@ -99,35 +99,17 @@ public class BossIntroductionTests
         Assert.False(player.Sees(static () => BossShowModel.BossShowing, 2));
     });
 
-    // It hides the interface, so a click on a button would be lost.
     [Fact]
-    public void In_the_open_country_an_introduction_waits_until_the_player_presses_nothing() => Fresh.Run(static () =>
+    public void In_the_open_country_an_introduction_waits_until_the_player_chooses_the_boss() => Fresh.Run(static () =>
     {
         using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
-        // A card with a button would also hold it up.
-        var cards = WindowCenter.Instance.Get(nameof(MainInterfaceWin))!.Owner.FindBelow<InGamePushContainer>(true)!;
-        ((IMainInterfacePart)cards).UnInit();
-        cards.Owner.Active = false;
         var hero = PlayerDatas.Instance.hero!;
         var boss = (GActorNpcFight)GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
         hero.Pos = boss.Pos + new Vector3(3, 0, 3);
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("SwitchShowBtn"), 12));
-        var menu = UITestDriver.GetClickPoint("SwitchShowBtn");
-        hero.Attack(boss);
-        player.Play.Key(Key.Tab);
         Show.StartBossShow(StoolFrogId);
-        for (int second = 0; second < 5; second++)
-        {
-            player.Play.Key(Key.Tab);
-            Assert.False(player.Sees(static () => BossShowModel.BossShowing, 1));
-        }
-        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 15));
-
-        // The player was just about to open his menu. The introduction comes later.
-        player.Play.Run(2).Click(menu);
-        Assert.Equal((false, false), (BossShowModel.BossShowing, MainPositionTween.isDefaultState));
-        player.Play.Key(Key.Escape);
-        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 15));
+        Assert.False(player.Sees(static () => BossShowModel.BossShowing, 3));
+        hero.Attack(boss);
+        Assert.True(player.Sees(static () => BossShowModel.BossShowing, 2));
 
         // The connection breaks before the server learns that the player has seen it.
         PracticeWorld.NetworkFaults.Drop(player.World);

@@ -108,10 +108,9 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
     public bool OpenFirstChargeTrialWin()
     {
         isTrialPending = IsTryOut == Offered && !Windows.IsOpen(TrialWindow) && !AutomaticOffers.WasDeclined(TrialWindow);
-        if (!isTrialPending || IsDungeon() || IsTreasureShowing || PlayerDeadModel.Instance.playerIsDie || NewBieCenter.Instance.inGuiding
-            || PlayerActivity.IsBusy) return false;
+        if (!isTrialPending || IsDungeon() || IsTreasureShowing || PlayerDeadModel.Instance.playerIsDie || PlayerActivity.IsBusy) return false;
         isTrialPending = false;
-        PlayerActivity.Announce(TrialWindow);
+        Windows.Announce(TrialWindow);
         return true;
     }
 
@@ -143,7 +142,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, ISwitc
             && !InGamePushContainer.IsShowingCard;
         if (!showsNotice) { CloseNotice(); return; }
         if (!Windows.IsOpen(NoticeWindow) && !IsShowOnce && !IsDungeon())
-            PlayerActivity.Announce(NoticeWindow);
+            Windows.Announce(NoticeWindow);
         bool urgent = SecondsLeft <= UrgentSeconds && FirstTimeRecharEffect is not null;
         if (urgent)
         {

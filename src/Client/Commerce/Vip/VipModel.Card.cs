@@ -67,9 +67,9 @@ public partial class VipModel
     /// </summary>
     public void CheckAutoPopExperienceWin()
     {
-        if (!popExperienceWindow || !IsInGame || !AutomaticOffers.IsPlayerIdle || WindowCenter.Instance.IsOpen("VipExperienceWin")) return;
+        if (!popExperienceWindow || !IsInGame || PlayerActivity.IsBusy || WindowCenter.Instance.IsOpen("VipExperienceWin")) return;
         popExperienceWindow = false;
-        PlayerActivity.Announce("VipExperienceWin");
+        WindowCenter.Instance.Announce("VipExperienceWin");
     }
 
     /// <summary>Uses a trial card, unless the server still has to confirm the last one.</summary>

@@ -101,10 +101,10 @@ public partial class VipModel
     /// </summary>
     void CheckOpenFirstRechargeWin()
     {
-        if (!firstRechargeOpen || waitingJump || !AutomaticOffers.IsPlayerIdle) return;
+        if (!firstRechargeOpen || waitingJump || PlayerActivity.IsBusy) return;
         firstRechargeOpen = false;
         if (Hero.coinPointTotal == 0 || IsFirstChargeRewardGetByDay(1) || !HasFirstRewards) return;
         WindowCenter.Instance.Close<MainInterfaceWin>();
-        PlayerActivity.Announce("FirstRechargeWin");
+        WindowCenter.Instance.Announce("FirstRechargeWin");
     }
 }

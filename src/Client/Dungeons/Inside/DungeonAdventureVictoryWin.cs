@@ -6,8 +6,6 @@ namespace Vexal.UI;
 public class DungeonAdventureVictoryWin : Window
 {
     const float totalTime = 8, Delay = 3;
-    /// <summary>Seconds for which the result waits at most while the player is about to press a card, which it would cover.</summary>
-    const float MaxCardSeconds = 10;
 
     TreeObject m_ContainerPoivt;
     List<DungeonRewardBehavour> m_Items = [];
@@ -40,8 +38,7 @@ public class DungeonAdventureVictoryWin : Window
     IEnumerator ShowLater()
     {
         yield return Waits.Seconds(Delay);
-        double latestTime = Clocks.ExactReal + MaxCardSeconds;
-        while (InGamePushContainer.IsAimedAt && Clocks.ExactReal < latestTime) yield return null;
+        Pointer.IgnoreLatePress(Owner);
         m_ContainerPoivt.Active = true;
         DungeonEndWin.ShowHero(m_ContainerPoivt);
         m_Exit.SetActive(true);
@@ -60,8 +57,6 @@ public class DungeonAdventureVictoryWin : Window
         if (!IsShown) return;
         bool isCounting = HazyRegionModel.Instance.auto || HeroControl.Instance.IsAutoOn;
         timer = isCounting ? timer + Clocks.Step : 0;
-        // If the rewards appear later, the player has as much time for them.
-        if (!m_ContainerPoivt.Active) timer = MathF.Min(timer, Delay);
         int left = isCounting ? (int)MathF.Ceiling(MathF.Max(0, totalTime - timer)) : 0;
         if (left != shownSeconds)
             m_ExitTimer.Text = isCounting ? Language.Get("DungeonVictoryWin_Btn_Exit_1", left) : Language.Get("Dungeon_Leave");

@@ -6,8 +6,6 @@ namespace Vexal.UI;
 public abstract class DungeonEndWin : Window
 {
     const float SecondsPerMillisecond = 0.001f;
-    /// <summary>Seconds for which the player sees the result at least, even if it has waited for his press on a card, which it would cover.</summary>
-    const int MinSecondsShown = 6;
 
     protected TreeObject m_ContainerPoivt;
     protected PressButton? m_Exit;
@@ -45,7 +43,7 @@ public abstract class DungeonEndWin : Window
     IEnumerator ShowLater()
     {
         yield return Waits.Seconds(Delay);
-        while (InGamePushContainer.IsAimedAt && SecondsLeft > MinSecondsShown) yield return null;
+        Pointer.IgnoreLatePress(Owner);
         Display();
         ShowHero(m_ContainerPoivt);
     }
@@ -67,7 +65,7 @@ public abstract class DungeonEndWin : Window
         UI3DModelExhibition.Instance.StopShow();
         if (!IceModel.IsIceCrystalVein_Copy) return;
         IceModel.IsIceCrystalVein_Copy = false;
-        PopupWindowsProcessor.Instance.OpenOnReturn("IceCrystalVeinWin");
+        PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin");
     }
 
     /// <summary>Seconds until the hero leaves.</summary>

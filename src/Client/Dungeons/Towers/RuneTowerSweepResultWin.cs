@@ -133,7 +133,7 @@ public class RuneTowerSweepResultWin : Window
         Content.Anchored = Content.Anchored with { Y = Math.Max(0, end) };
         SetInteractable(true);
         // 'Sweep again', which costs diamonds, appears where the player may be about to press 'Skip'.
-        Pointer.IgnoreLatePress(m_Skip.Owner, evenAfterPress: true);
+        Pointer.IgnoreLatePress(m_Skip.Owner);
         m_Skip.SetActive(false);
         m_Close.SetActive(true);
         var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.RuneTowerSweep);

@@ -22,7 +22,7 @@ public class SkyTowerDungeonStage : TowerStage
     /// <summary>If the hero is strong enough for the next floor, the tower's window opens after he has left.</summary>
     public override void UnInitialize()
     {
-        if (Tower.IsRecommendNextLevel()) PopupWindowsProcessor.Instance.OpenOnReturn(nameof(TowerWin));
+        if (Tower.IsRecommendNextLevel()) PopupWindowsProcessor.Instance.Add(nameof(TowerWin));
         base.UnInitialize();
     }
 }

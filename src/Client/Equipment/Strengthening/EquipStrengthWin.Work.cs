@@ -48,7 +48,7 @@ public partial class EquipStrengthWin
     void EndAutomatic()
     {
         SetAutomatic(false);
-        m_AutomaticBtn.IgnoreLatePress();
+        Pointer.IgnoreLatePress(m_AutomaticBtn.Owner);
     }
 
     /// <summary>True if the hero can pay the next step. Otherwise a window shows where to find what is missing.</summary>

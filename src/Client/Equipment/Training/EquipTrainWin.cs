@@ -161,7 +161,7 @@ public class EquipTrainWin : Window
 
     void WriteButton(bool afterPress = false)
     {
-        if (isShownAsStop && !Model.autoTrain && !afterPress) m_Train.IgnoreLatePress();
+        if (isShownAsStop && !Model.autoTrain && !afterPress) Pointer.IgnoreLatePress(m_Train.Owner);
         isShownAsStop = Model.autoTrain;
         m_AutoTrain.Write(Language.Get(isShownAsStop ? "equipAutoTrain2" : "equipAutoTrain1"));
     }

@@ -57,7 +57,7 @@ public partial class MagicianWin
         (lockGodWeaponUpdate, lockItemUpdate) = (sent, sent && !moneyHammer);
         if (sent) Model.PlayHammerAudio();
         autoHammerState = sent ? AutoHammerState.WaitServer : AutoHammerState.None;
-        if (!sent) m_AutoHammer.IgnoreLatePress();
+        if (!sent) Pointer.IgnoreLatePress(m_AutoHammer.Owner);
     }
 
     /// <summary>Experience that the weapon still needs to reach the level.</summary>

@@ -102,7 +102,7 @@ public partial class MountWin
             yield return Waits.Seconds(FeedIntervalSeconds);
         }
         StopAuto();
-        m_AutoTrainBtn.IfAlive()?.IgnoreLatePress();
+        if (m_AutoTrainBtn.IfAlive() is { } button) Pointer.IgnoreLatePress(button.Owner);
     }
 
     void StopAuto()

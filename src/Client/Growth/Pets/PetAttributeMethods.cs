@@ -224,7 +224,7 @@ public class PetAttributeMethods : Component
 
     void StopAutoTrain(bool byPlayer = true)
     {
-        if (!byPlayer) petAutoTrainBtn.IfAlive()?.IgnoreLatePress();
+        if (!byPlayer && petAutoTrainBtn.IfAlive() is { } button) Pointer.IgnoreLatePress(button.Owner);
         isAutoTrain = false;
         ShowAutoButton();
     }

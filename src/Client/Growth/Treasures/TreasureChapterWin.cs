@@ -22,9 +22,5 @@ public class TreasureChapterWin : CelebrationWin
 
     protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();
 
-    /// <summary>If the window has only made way for a press, the player wants something else now.</summary>
-    protected override void OnAfterClose()
-    {
-        if (!PlayerActivity.IsMakingWay) TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
-    }
+    protected override void OnAfterClose() => TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
 }

@@ -84,12 +84,10 @@ public partial class TreasureModel
     public void TryOpenNewGotTreasureWin()
     {
         if (!newGotShowing || !isServerReady || !IsMainScreenFree || WindowCenter.Instance.IsOpen(NewGotWindow)) return;
-        if (StageLoad.Instance.isLoading || BossShowModel.BossShowing || NewBieCenter.Instance.inGuiding || PlayerActivity.IsMakingWay) return;
-        // Later it waits until the player has closed his window, his hero has arrived, and he isn't about to press something else.
-        if (PreFightMission.Instance.IsFinished() && (Interruptions.IsPlayerActive || PlayerActivity.IsReading
-            || PlayerActivity.IsHeroOnTheWay || InGamePushContainer.IsShowingNewCard)) return;
+        if (StageLoad.Instance.isLoading || BossShowModel.BossShowing) return;
+        if (PreFightMission.Instance.IsFinished() ? PlayerActivity.IsBusy : NewBieCenter.Instance.inGuiding) return;
         if (ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) return;
-        PlayerActivity.Announce(NewGotWindow, mayOpenAgain: false);
+        WindowCenter.Instance.Announce(NewGotWindow);
     }
 
     /// <summary>Shows that the treasure for damage against monsters has reached a new level.</summary>
@@ -98,7 +96,7 @@ public partial class TreasureModel
         if (!isServerReady) return;
         // Not every window that celebrates something covers the whole screen.
         isRegulusPending = !IsMainScreenFree || !WindowCenter.Instance.CanUseKeys();
-        if (!isRegulusPending && !WindowCenter.Instance.IsOpen(RegulusWindow)) PlayerActivity.Announce(RegulusWindow);
+        if (!isRegulusPending && !WindowCenter.Instance.IsOpen(RegulusWindow)) WindowCenter.Instance.Announce(RegulusWindow);
     }
 
     static string GetAnimKey(int category) => $"{PlayerDatas.Instance.PlayerId}{category}_TreasureUnlockShow";

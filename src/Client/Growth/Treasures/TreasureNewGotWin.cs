@@ -65,7 +65,6 @@ public class TreasureNewGotWin : CelebrationWin
     {
         UI3DTreasureExhibition.Instance.Stop();
         flyingIcon.IfAlive()?.Owner.Destroy();
-        if (PlayerActivity.IsMakingWay) return;
         if (flyingIcon is not null || GameNetSystem.Instance.netState != GameNetSystem.NetState.NerverConnect) Model.newGotTreasureId = 0;
     }
 }

@@ -13,7 +13,7 @@ public class GuideDialogueWin : Window
 
     static GuideDialogueModel Model => GuideDialogueModel.Instance;
 
-    protected override void AddListeners() => m_Talk.Listen(ShowNextLine, ShowNextLine, Skip);
+    protected override void AddListeners() => m_Talk.Listen(ShowNextLine, Skip);
 
     protected override void OnPreOpen()
     {

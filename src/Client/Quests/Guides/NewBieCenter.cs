@@ -17,7 +17,8 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     readonly List<int> unfoldAreas = [];
     readonly Dictionary<int, Window> triggerWindows = [];
     int secondsWithoutWindow;
-    bool hasPostponed;
+    /// <summary>True if a guide waits until the player isn't busy.</summary>
+    internal bool HasWaitingGuide { get; private set; }
 
     public event Action? guideBeginEvent, guideStepChangeEvent;
     /// <summary>Raised when guides that had to wait can start.</summary>
@@ -47,7 +48,6 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         (currentGuide, guideStep) = (0, 0);
         unfoldAreas.Clear();
         completeGuidesBuf.Clear();
-        secondsWaited.Clear();
         Windows.CloseImmediately(nameof(NewBieWin));
     }
 
@@ -58,12 +58,11 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     /// </summary>
     void OnSecond()
     {
-        if (hasPostponed && !inGuiding && !Interruptions.MustWait)
+        if (HasWaitingGuide && !PlayerActivity.IsBusy)
         {
-            hasPostponed = false;
+            HasWaitingGuide = false;
             Signals.RaiseEach(postponedGuidesEvent);
         }
-        UpdateWaitingAnnouncements();
         secondsWithoutWindow = inGuiding && !Windows.IsOpen<NewBieWin>() ? secondsWithoutWindow + 1 : 0;
         if (secondsWithoutWindow <= MaxSecondsWithoutWindow) return;
         LogBook.Warning("Guide {0} ends: its window has not come", currentGuide);
@@ -75,7 +74,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     {
         int guide = currentGuide;
         End();
-        hasPostponed = true;
+        HasWaitingGuide = true;
         Windows.CloseImmediately(nameof(NewBieWin));
         ResumeHero(guide);
     }
@@ -84,8 +83,8 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     public void RegisterTrigger(int[] guides, Window window) { foreach (int guide in guides) triggerWindows[guide] = window; }
 
     /// <summary>
-    /// Starts at most one guide, and none while a map is loading, because the loading would end it before the player has seen it. During fights and
-    /// scenes of the story guides wait. One that waits doesn't hold up the others.
+    /// Starts at most one guide, and none while a map is loading, because the loading would end it before the player has seen it. While the player
+    /// is busy, guides wait. One that waits doesn't hold up the others.
     /// </summary>
     public void CheckNewBieGuides(int[]? guides)
     {
@@ -94,9 +93,12 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         {
             if (IsGuideCompleted(guide) || !CheckGuideCondition(guide)) continue;
             if (!MustWait(guide)) { StartNewBieGuide(guide); return; }
-            hasPostponed = true;
+            HasWaitingGuide = true;
         }
     }
+
+    /// <summary>A guide to a window that the player has opened doesn't wait, because he looks at the window anyway.</summary>
+    bool MustWait(int guide) => PlayerActivity.IsBusy && triggerWindows.GetValueOrDefault(guide).IfAlive() is null or MainInterfaceWin;
 
     /// <summary>Starts a guide without checking its condition.</summary>
     public void StartNewBieGuide(int id)
@@ -173,7 +175,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
             MarkCompleted(guide);
             Signals.RaiseEach(guideCompletedEvent, guide);
         }
-        else hasPostponed = true;
+        else HasWaitingGuide = true;
         ResumeHero(guide);
     }
 

@@ -71,6 +71,7 @@ public partial class NewBieWin : Window
     {
         // The guide ended before its window had opened.
         if (!Center.inGuiding) { CloseClick(); return; }
+        Pointer.IgnoreLatePress(Owner);
         if (Guide is not { TriggerType: FunctionTrigger or RuneTrigger or SecondFunctionTrigger } row) { DisplayGuide(); return; }
         DisplayFunctionUnLock(row.Condition);
         if (row.Steps is { Length: > 0 }) return;
@@ -194,7 +195,13 @@ public partial class NewBieWin : Window
     protected override void LateUpdate()
     {
         // Much doesn't react during a guide. The player wants to go on, so this one ends before his click is complete.
-        if (Center.inGuiding && IsAnnouncement && Input.ButtonDown()) { Center.FinishNewBieGuide(Center.currentGuide); return; }
+        if (Center.inGuiding && IsAnnouncement && Input.ButtonDown())
+        {
+            Center.FinishNewBieGuide(Center.currentGuide);
+            // He gets his skills back, which the grid of functions has covered.
+            MainPositionTween.Switch(true);
+            return;
+        }
         if (m_ClickTarget is null || !m_NewBieGuide.Active) return;
         if (GuideTarget.IsShown(m_ClickTarget)) { UpdatePositions(); return; }
         // A click on the control may have removed it before the click was reported. If something else removed it, the window looks for it again.

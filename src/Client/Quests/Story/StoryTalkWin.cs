@@ -1,8 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Base of the dialogues with several lines. The button shows the next line, and after some seconds so does a click anywhere. It also appears by
-/// itself after some time.
+/// Base of the dialogues with several lines. A click anywhere shows the next line. It also appears by itself after some time.
 /// </summary>
 public abstract partial class StoryTalkWin : TalkWin
 {
@@ -14,12 +13,9 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Seconds for which a line is shown.</summary>
     protected abstract int LineSeconds { get; }
 
-    private protected override PressButton?[] AnswerButtons => m_Talk.Buttons;
-
     protected override void AddListeners() => m_Talk.Listen(
-        onContinue: () => { if (IsShown && !IgnoresClicks) ShowNextLine(); },
-        onAreaClicked: () => { if (IsShown && !IgnoresAreaClicks) ShowNextLine(); },
-        onSkip: () => { if (IsShown && !IgnoresClicks) OnSkip(); });
+        onContinue: () => { if (IsShown) ShowNextLine(); },
+        onSkip: () => { if (IsShown) OnSkip(); });
 
     /// <summary>Called once a frame. Returns true when the time of the line is over.</summary>
     protected bool IsTimeUp()

@@ -12,13 +12,10 @@ public partial class TwoSpeakerDialogue : Component, ITakesClick
     RewardCells m_NpcRewardContainer, m_PlayerRewardContainer;
     int shownSeconds = -1;
 
-    internal PressButton[] Buttons => [m_Next, m_Skip];
-
-    /// <param name="onAreaClicked">Called for a click anywhere beside the buttons, which continues the dialogue as well.</param>
-    internal void Listen(Action onContinue, Action onAreaClicked, Action onSkip)
+    internal void Listen(Action onContinue, Action onSkip)
     {
         m_Next.AddListener(onContinue);
-        m_EmptyAccepter.AddListener(onAreaClicked);
+        m_EmptyAccepter.AddListener(onContinue);
         m_Skip.AddListener(onSkip);
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexal.UI;
 
 /// <summary>
@@ -19,51 +17,20 @@ public abstract class TalkWin : Window
 
     protected static void PlayVoice(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
 
-    /// <summary>
-    /// Seconds in which the button of the dialogue ignores clicks, and in which the rest of the dialogue does. A dialogue often opens while the
-    /// player is about to press something that was there before. Otherwise he would miss a text.
-    /// </summary>
-    const float IgnoreClickSeconds = 0.4f, IgnoreAreaSeconds = 5;
-    /// <summary>Real time from which the player sees the dialogue: the end of the frame in which it opens, which can take long.</summary>
-    double seenAt;
     /// <summary>Where the hero stood when the dialogue opened.</summary>
     Vector3 heroPosition;
 
     protected override void OnActived()
     {
-        seenAt = double.PositiveInfinity;
-        MainThread.Post(() => seenAt = Clocks.ExactReal);
         heroPosition = PlayerDatas.Instance.hero?.Pos ?? default;
-        StartRoutine(ShowButtons());
+        // It opens when the hero arrives. The player may be about to press something else.
+        Pointer.IgnoreLatePress(Owner);
     }
-
-    /// <summary>The buttons that ignore clicks at first.</summary>
-    private protected virtual PressButton?[] AnswerButtons => [];
-
-    /// <summary>The buttons appear only when they accept clicks, so that no player presses "Continue" too early.</summary>
-    IEnumerator ShowButtons()
-    {
-        const float fadeSeconds = 0.15f;
-        GroupFade[] fades = [.. AnswerButtons.Select(static button => button.IfAlive()?.Owner.GetOrAdd<GroupFade>()).OfType<GroupFade>()];
-        foreach (var fade in fades) fade.Alpha = 0;
-        while (Clocks.ExactReal <= seenAt + IgnoreClickSeconds) yield return null;
-        foreach (var fade in fades) PropertyAnimation.Fade(fade, 1, fadeSeconds);
-    }
-
-    /// <summary>True while a click probably wasn't meant for the dialogue, for example the second one of a double click on the NPC.</summary>
-    protected bool IgnoresClicks => Input.PressTime <= seenAt + IgnoreClickSeconds;
-
-    /// <summary>True while a click on the text probably was meant for something that the dialogue has covered.</summary>
-    protected bool IgnoresAreaClicks => Input.PressTime <= seenAt + IgnoreAreaSeconds;
 
     /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
     protected bool HasFocus => Windows.CanUseKeys(this);
 
-    protected override void OnPreClose()
-    {
-        if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow();
-        Pointer.IgnoreLatePress(Owner, evenAfterPress: true);
-    }
+    protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
 
     /// <returns>True if the dialogue has been closed, because another window has opened or because the NPC is too far away.</returns>
     protected bool CloseIfEnded()

@@ -27,7 +27,6 @@ public partial class TaskBoxBGMWin : TalkWin
     bool hasWarned;
 
     static PlayerMainDate MainData => PlayerMainDate.Instance;
-    private protected override PressButton?[] AnswerButtons => [_BtnRewards];
 
     protected override void BindController()
     {
@@ -38,7 +37,7 @@ public partial class TaskBoxBGMWin : TalkWin
 
     protected override void AddListeners()
     {
-        _BtnRewards.AddListener(() => { if (!IgnoresClicks) BtnRewards(); });
+        _BtnRewards.AddListener(BtnRewards);
         _Close.AddListener(CloseByPlayer);
     }
 

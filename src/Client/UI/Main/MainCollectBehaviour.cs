@@ -69,7 +69,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     /// <summary>
     /// The button vanishes when the hero leaves the object or begins to gather. A press that comes too late, or a second one, must not send him away.
     /// </summary>
-    void KeepPressFromGround() { if (m_Button.Owner.IsActiveInTree) Pointer.KeepFromGround(m_Button.Owner, evenSecondPress: true); }
+    void KeepPressFromGround() { if (m_Button.Owner.IsActiveInTree) Pointer.IgnoreLatePress(m_Button.Owner); }
 
     public void NormalCollect()
     {

@@ -6,12 +6,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     public enum RightTopState { Function, Boss }
 
     const float Duration = 0.3f, SlideDistance = 420;
-    /// <summary>Seconds for which the grid stays after the player has closed a window that he had opened from it.</summary>
-    const float OpenedSeconds = 10;
-    /// <summary>Seconds for which a grid that has opened by itself to show a new function stays, and after the pointer has moved over it.</summary>
-    const float NewFunctionSeconds = 4, PointedSeconds = 2;
-    /// <summary>If the player uses the grid, it stays until he closes it or fights, or until he has done nothing for these seconds.</summary>
-    const float UnusedSeconds = 60;
+    /// <summary>Seconds for which the grid stays after the player has used it, and after a new function was shown in it.</summary>
+    const float UnusedSeconds = 60, NewFunctionSeconds = 4;
 
     /// <summary>Seconds until the skills are shown again; 0 for no automatic change.</summary>
     public static float resetToDefaultTimer;
@@ -26,27 +22,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     TreeObject m_ToFunctions, m_ToSkills, m_HiddenDot;
     /// <summary>0: the skills are shown. 1: the functions are shown.</summary>
     float slideProgress;
-    /// <summary>The last position of the pointer.</summary>
-    Vector2 pointer;
-    /// <summary>True if the player has opened the grid, or has moved the pointer over it since it opened.</summary>
-    static bool isUsed;
-    /// <summary>
-    /// True if the grid has opened by itself, and the player has pressed nothing in it yet. The pointer may just be where his skills were, so its
-    /// movements don't count as use.
-    /// </summary>
-    static bool hasOpenedByItself;
-    /// <summary>True while the player looks for something in the grid.</summary>
-    internal static bool IsUsedByPlayer => isUsed && !isDefaultState;
-    /// <summary>
-    /// True if the grid has opened by itself, and the player has pressed something else since. He then gets his skills back, after a guide that points
-    /// at the grid.
-    /// </summary>
-    bool mustClose;
-    /// <summary>True if the player's last press in the main interface was in the grid.</summary>
-    bool wasFunctionPressed;
-    /// <summary>Seconds after a return to the main interface in which the player may not have noticed that the grid is open.</summary>
-    const double SecondsToLook = 1.5;
-    static double returnTime = double.NegativeInfinity;
+    /// <summary>True while the player looks for something in the grid. It can also have opened by itself, to show a new function.</summary>
+    internal static bool IsUsedByPlayer { get; private set; }
 
     protected override void OnCreated() => m_Switch.AddListener(static () => OnSwitchClicked());
 
@@ -55,7 +32,6 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         switchFunctionStateEvent += OnSwitch;
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent += OnUnlock;
         HeroBehaviour.OnUserClickSkill += OnSkillPressed;
-        OnReturn();
         OnSwitch(true);
     }
 
@@ -69,29 +45,15 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <summary>The player fights with the keyboard. He needs to see which skills are ready.</summary>
     static void OnSkillPressed(int skill) => Switch(true);
 
-    /// <summary>
-    /// The player has closed a window that he had opened from the grid. He finds the grid as he has left it, so that he can choose the next window. If
-    /// he does something else, he gets his skills back.
-    /// </summary>
-    void OnReturn()
-    {
-        if (!wasFunctionPressed || isDefaultState) return;
-        wasFunctionPressed = false;
-        // The window has sent the hero somewhere.
-        if (PlayerActivity.IsHeroOnTheWay) Switch(true, true);
-        else (isUsed, resetToDefaultTimer, returnTime) = (false, OpenedSeconds, Clocks.ExactReal);
-    }
-
     static void OnSwitchClicked()
     {
-        // The player presses the switch without looking, because he wants to see the grid.
-        if (isDefaultState || Input.PressTime > returnTime + SecondsToLook) Switch(!isDefaultState);
-        (isUsed, resetToDefaultTimer) = (!isDefaultState, isDefaultState ? 0 : UnusedSeconds);
+        Switch(!isDefaultState);
+        if (!isDefaultState) (IsUsedByPlayer, resetToDefaultTimer) = (true, UnusedSeconds);
     }
 
     public static void Switch(bool toDefault, bool immediately = false)
     {
-        if (toDefault) (isUsed, hasOpenedByItself, resetToDefaultTimer) = (false, false, 0);
+        if (toDefault) (IsUsedByPlayer, resetToDefaultTimer) = (false, 0);
         if (isDefaultState == toDefault) return;
         isDefaultState = toDefault;
         Signals.RaiseEach(switchFunctionStateEvent, immediately);
@@ -100,9 +62,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <summary>The icon of a new function flies to its place, so the right side must be visible.</summary>
     static void OnUnlock(bool unfold, int skillGroup)
     {
-        hasOpenedByItself |= unfold && isDefaultState;
         Switch(!unfold);
-        if (unfold && !isUsed) resetToDefaultTimer = NewFunctionSeconds;
+        if (unfold && !IsUsedByPlayer) resetToDefaultTimer = NewFunctionSeconds;
     }
 
     /// <summary>Shows a dot on the switch button if a hidden function has a notification dot.</summary>
@@ -114,28 +75,17 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     /// <param name="held">True to keep the functions visible, because a guide points at them.</param>
     public void UpdatePosition(bool held)
     {
-        bool isPlayerActive = Input.IsActive || pointer != Input.Position;
-        pointer = Input.Position;
-        if (Input.ButtonDown()) wasFunctionPressed = !isDefaultState && m_Functions.ContainsPoint(pointer);
-        bool isPointedAt = isPlayerActive && !isDefaultState && m_Functions.ContainsPoint(pointer);
-        if (isPointedAt && Input.ButtonDown()) hasOpenedByItself = false;
-        isUsed |= isPointedAt && !hasOpenedByItself;
-        mustClose |= Input.ButtonDown() && !isDefaultState && !isUsed && !m_Functions.ContainsPoint(pointer)
-            && !m_Switch.Get<UIRect>()!.ContainsPoint(pointer);
-        if (mustClose && !held)
+        if (Input.ButtonDown() && !isDefaultState && !held)
         {
-            mustClose = false;
-            Switch(true);
+            if (m_Functions.ContainsPoint(Input.Position)) (IsUsedByPlayer, resetToDefaultTimer) = (true, UnusedSeconds);
+            // The player does something else and needs his skills.
+            else if (!m_Switch.Get<UIRect>()!.ContainsPoint(Input.Position)) Switch(true);
         }
         if (held)
         {
-            hasOpenedByItself |= isDefaultState;
             Switch(false);
             resetToDefaultTimer = MathF.Max(resetToDefaultTimer, NewFunctionSeconds);
         }
-        else if (isUsed && isPlayerActive) resetToDefaultTimer = UnusedSeconds;
-        // The player may be about to press the new function.
-        else if (isPointedAt) resetToDefaultTimer = MathF.Max(resetToDefaultTimer, PointedSeconds);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {
             Pointer.IgnoreLatePress(m_Functions.Owner);

@@ -61,7 +61,7 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
     {
         if (skill == 0 || caster != Data.PlayerId || skill != m_PlayerXpSkillId) return;
         HidePanel();
-        Pointer.KeepFromGround(XpButton, evenSecondPress: true);
+        Pointer.IgnoreLatePress(XpButton);
         XpButton.Active = false;
     }
 

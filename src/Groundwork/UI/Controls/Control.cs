@@ -65,25 +65,9 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 /// <summary>A button with a list of actions for clicks.</summary>
 public class PressButton : Control, ITakesClick
 {
-    /// <summary>Seconds in which a press may still be meant for what the button did before.</summary>
-    const double LatePressSeconds = 1.5;
-    double latePressEndsAt;
-
     public EventSlots Clicked { get; } = new();
 
-    public virtual void OnClick(PointerEvent e)
-    {
-        if (!CanAct) return;
-        bool isLate = Clocks.ExactReal < latePressEndsAt;
-        latePressEndsAt = 0;
-        if (!isLate) Clicked.Raise();
-    }
-
-    /// <summary>
-    /// Call this when the button begins to do something else without a press. For example, automatic feeding ends by itself while the player is about
-    /// to press "Stop". The next press is ignored if it comes soon, so that it doesn't start the feeding again.
-    /// </summary>
-    public void IgnoreLatePress() => latePressEndsAt = Clocks.ExactReal + LatePressSeconds;
+    public virtual void OnClick(PointerEvent e) { if (CanAct) Clicked.Raise(); }
 
     /// <summary>A disabled button also darkens its texts and pictures. If it is dark, its background alone would hardly differ.</summary>
     protected override void OnShade(Tint tint) => Shade(At, tint);

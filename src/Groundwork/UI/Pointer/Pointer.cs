@@ -65,25 +65,10 @@ public static class Pointer
     public static void IgnoreSecondClick(bool evenOnSameButton = false) => PointerRouter.IgnoreSecondClick(evenOnSameButton);
 
     /// <summary>
-    /// Called when something with buttons closes by itself. The player may be about to press one of them. That press doesn't go to what was behind
-    /// it, such as a skill or the ground.
+    /// Call this when something appears, vanishes or changes without the player's press. A press there does nothing for a moment, because it was
+    /// meant for what the player saw before.
     /// </summary>
-    /// <param name="evenAfterPress">
-    /// True for pages that the player turns with the same button. When he presses it on the last page, he can't know that nothing follows.
-    /// </param>
-    public static void IgnoreLatePress(TreeObject closing, bool evenAfterPress = false) => PointerRouter.IgnoreLatePress(closing, evenAfterPress);
-
-    /// <summary>
-    /// Called when a button vanishes by the player's press on another one. If he presses it all the same, that doesn't go to the ground behind it.
-    /// Another button in its place can be pressed at once.
-    /// </summary>
-    /// <param name="evenSecondPress">
-    /// True for a button that asks the server for something. If the player has pressed this one, and the answer is slow, he soon presses it again.
-    /// </param>
-    public static void KeepFromGround(TreeObject button, bool evenSecondPress = false) => PointerRouter.KeepFromGround(button, evenSecondPress);
-
-    /// <summary>True if the player's last click was on this button, a moment ago.</summary>
-    public static bool HasJustClicked(TreeObject button) => PointerRouter.HasJustClicked(button);
+    public static void IgnoreLatePress(TreeObject changed) => PointerRouter.IgnoreLatePress(changed);
 
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);

@@ -60,76 +60,51 @@ static class PointerRouter
     /// is still there, for example an arrow that turns pages, the player wants to press it again. A window can take long to open. A player who
     /// meanwhile clicks again doesn't see it yet.
     /// </summary>
-    internal static bool IsIgnored(int finger, Vector2 press) => IsOnVanishedButton(press)
+    internal static bool IsIgnored(int finger, Vector2 press) => IsLate(press, InputFeed.EventTime)
         || changeSeenAt is { } seen && InputFeed.EventTime < Math.Max(lastClickTime + DoubleClickSeconds, seen)
         && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)
         && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindButton(under) == clicked);
 
-    /// <summary>
-    /// Seconds in which a press where a button has vanished hits nothing, and seconds in which it hits no more than another button. A player may look
-    /// at the button, think, and press it without looking again. After a press of his own he expects a change for ExpectedChangeSeconds.
-    /// </summary>
-    const double LatePressSeconds = 0.7, SlowPressSeconds = 8, ExpectedChangeSeconds = 1;
-    /// <summary>The same as SlowPressSeconds for a player who turns pages. He presses again soon or not at all.</summary>
-    const double NextPageSeconds = 1.5;
-    /// <summary>Seconds after the player has closed a window in which he may still press its cross.</summary>
-    const double CrossSeconds = 4;
-    /// <summary>A wider button covers a part of the screen. Nobody aims at it.</summary>
-    const float MaxButtonWidth = 400;
+    /// <summary>Seconds after a change in which a press was still meant for what the player saw before.</summary>
+    const double LatePressSeconds = 0.7;
 
-    /// <summary>Where a button has vanished, in the plane of the interface, and for how many seconds that matters.</summary>
-    /// <param name="BlocksButtons">True if a press just after that must not reach another button either.</param>
-    sealed record VanishedButton(Extent Box, double Seconds, bool BlocksButtons)
+    /// <summary>Something that has changed without the player's press, and the places that it covers, in the plane of the interface.</summary>
+    sealed record Change(TreeObject Changed, Extent[] Places)
     {
-        /// <summary>Real time from which the player can see that it has vanished; infinite until the next frame begins.</summary>
+        /// <summary>Real time from which the player can see the change; infinite until the next frame begins.</summary>
         internal double SeenAt = double.PositiveInfinity;
+        internal bool IsNew(double now) => now < SeenAt + LatePressSeconds;
     }
 
-    static readonly List<VanishedButton> vanishedButtons = [];
+    static readonly List<Change> changes = [];
 
-    internal static void IgnoreLatePress(TreeObject closing, bool evenAfterPress)
+    internal static void IgnoreLatePress(TreeObject changed)
     {
-        bool hasPressed = Clocks.ExactReal - Input.PressTime < ExpectedChangeSeconds;
-        if (hasPressed && !evenAfterPress) return;
-        foreach (var button in closing.FindAllBelow<PressButton>(inactiveToo: !closing.IsActiveInTree))
-            AddVanished(button.Owner, hasPressed ? NextPageSeconds : SlowPressSeconds, blocksButtons: true);
+        changes.RemoveAll(static one => !one.IsNew(Clocks.ExactReal));
+        changes.Add(new(changed, [.. changed.FindAllBelow<Drawable>(inactiveToo: true)
+            .Where(static one => one.TakesHits).Select(static one => one.At.Rect).OfType<UIRect>().Select(GetExtent)]));
     }
 
-    internal static bool HasJustClicked(TreeObject button) =>
-        lastClickTarget == button && Clocks.ExactReal - lastClickTime < ExpectedChangeSeconds;
-
-    internal static void KeepFromGround(TreeObject button, bool evenSecondPress)
-    {
-        // A player who has pressed this button himself knows that it is gone, unless he waits for the server's answer.
-        if (lastClickTarget != button) AddVanished(button, CrossSeconds, blocksButtons: false);
-        else if (evenSecondPress) AddVanished(button, NextPageSeconds, blocksButtons: false);
-    }
-
-    static void AddVanished(TreeObject button, double seconds, bool blocksButtons)
-    {
-        vanishedButtons.RemoveAll(static one => Clocks.ExactReal > one.SeenAt + one.Seconds);
-        if (button.Get<UIRect>() is not { } box || IsArea(box)) return;
-        Span<Vector3> corners = stackalloc Vector3[4];
-        box.GetCorners(corners);
-        vanishedButtons.Add(new(Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)), seconds, blocksButtons));
-    }
-
-    static bool IsOnVanishedButton(Vector2 press)
-    {
-        var point = ScreenSpace.ToPlane(press);
-        var vanished = vanishedButtons.FindLast(one => one.Box.Contains(point) && InputFeed.EventTime < one.SeenAt + one.Seconds);
-        if (vanished is null) return false;
-        if (vanished.BlocksButtons && InputFeed.EventTime < vanished.SeenAt + LatePressSeconds) return true;
-        // By now he has seen that the button has vanished. His next press counts.
-        vanishedButtons.Clear();
-        return HitSearch.FindFirst(press) is not { } hit || FindButton(hit)?.Get<UIRect>() is not { } under || IsArea(under);
-    }
-
-    static bool IsArea(UIRect box)
+    static Extent GetExtent(UIRect box)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         box.GetCorners(corners);
-        return corners[2].X - corners[0].X >= MaxButtonWidth;
+        return Extent.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y));
+    }
+
+    /// <summary>True if a press at this real time would be meant for something that isn't there any more.</summary>
+    internal static bool IsLate(Vector2 press, double time)
+    {
+        if (!changes.Exists(one => one.IsNew(time))) return false;
+        var (point, hit) = (ScreenSpace.ToPlane(press), HitSearch.FindFirst(press));
+        return changes.Exists(one => one.IsNew(time)
+            && (Array.Exists(one.Places, place => place.Contains(point)) || hit is not null && IsInside(hit, one.Changed)));
+    }
+
+    static bool IsInside(TreeObject part, TreeObject whole)
+    {
+        for (var at = part.At; at is not null; at = at.Parent) if (at.Owner == whole) return true;
+        return false;
     }
 
     /// <summary>Some buttons, such as those of skills, react to the press and not to a click.</summary>
@@ -156,7 +131,7 @@ static class PointerRouter
     internal static void BeginFrame(double now)
     {
         if (changeSeenAt == double.PositiveInfinity) changeSeenAt = now;
-        foreach (var button in vanishedButtons) if (button.SeenAt == double.PositiveInfinity) button.SeenAt = now;
+        foreach (var change in changes) if (change.SeenAt == double.PositiveInfinity) change.SeenAt = now;
     }
 
     /// <summary>True if a pointer has been dragged since the widgets were last notified.</summary>
@@ -373,7 +348,7 @@ static class PointerRouter
     {
         pointers.Clear();
         lastClickTime = double.NegativeInfinity;
-        vanishedButtons.Clear();
+        changes.Clear();
         (lastClickTarget, changeSeenAt) = (null, null);
         Pointer.IsEnabled = true;
         Pointer.FindInWorld = null;

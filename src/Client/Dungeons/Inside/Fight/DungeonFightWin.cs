@@ -103,6 +103,6 @@ public partial class DungeonFightWin : Window
         var model = IceCrystalVeinModel.Instance;
         if (!model.IsIceCrystalVein_Copy) return;
         model.IsIceCrystalVein_Copy = false;
-        PopupWindowsProcessor.Instance.OpenOnReturn("IceCrystalVeinWin");
+        PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin");
     }
 }

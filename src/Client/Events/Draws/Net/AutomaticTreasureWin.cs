@@ -89,7 +89,7 @@ public class AutomaticTreasureWin : Window
         else
         {
             UpdateLuckyTreasureState(false);
-            treasureBtn.IgnoreLatePress();
+            Pointer.IgnoreLatePress(treasureBtn.Owner);
         }
     }
 

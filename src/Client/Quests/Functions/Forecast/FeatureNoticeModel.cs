@@ -121,35 +121,18 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     public bool IsDungeon() => MapConfig.Get((int)Data.MapID) is { MapFBType: not 0 };
 
-    bool IsBusy()
-    {
-        var (windows, treasures) = (WindowCenter.Instance, TreasureModel.Instance);
-        // The list must not interrupt a fight or a journey, nor open where monsters roam.
-        if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
-            || !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)
-            || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
-            || TaskModel.Instance.IsWaitingForTalk || !PlayerActivity.IsResting || Interruptions.MustWait) return true;
-        return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
-            || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>()
-                || windows.ExistAnyFullScreenOrMaskWin();
-    }
-
-    /// <summary>Seconds for which the hero must have been idle. Quests continue after fewer seconds, so the list never interrupts them.</summary>
-    const float IdleSecondsBeforeAnnouncing = 8;
+    /// <summary>Tutorials and new treasures come first.</summary>
+    bool MustWait => PlayerActivity.IsBusy || NewBieCenter.Instance.HasWaitingGuide || StageLoad.Instance.isLoading || IsDungeon()
+        || TreasureModel.Instance.newGotShowing || TreasureModel.Instance.treasureStageUpShow;
 
     /// <summary>True while <see cref="WhetherToPlayTheBox"/> is running.</summary>
     bool isAnnouncing;
 
-    /// <summary>Opens the list once for each level with an announcement, as soon as the hero is idle in a peaceful area.</summary>
+    /// <summary>Opens the list once for each level with an announcement.</summary>
     public IEnumerator WhetherToPlayTheBox()
     {
         isAnnouncing = true;
-        float idleSince = Clocks.Real;
-        while (IsShowFeatureN() && Clocks.Real - idleSince < IdleSecondsBeforeAnnouncing)
-        {
-            yield return WaitingForSecondConst.WaitMS700;
-            if (IsBusy()) idleSince = Clocks.Real;
-        }
+        do yield return WaitingForSecondConst.WaitMS700; while (IsShowFeatureN() && MustWait);
         isAnnouncing = false;
         OpenList();
     }
@@ -164,6 +147,6 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         }
         if (!isAnyDue || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) return;
         WindowCenter.Instance.Close<MainInterfaceWin>();
-        PlayerActivity.Announce(nameof(FeatureNotice2Win));
+        WindowCenter.Instance.Announce(nameof(FeatureNotice2Win));
     }
 }

@@ -14,6 +14,10 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     readonly Windows windows = new();
     readonly List<OpenCommand> openCommands = [];
     readonly List<CloseCommand> closeCommands = [];
+    /// <summary>Windows that are opening although the player hasn't asked for them.</summary>
+    readonly HashSet<string> announced = [];
+    /// <summary>Seconds after a press in which a window closes because of it. Later it closes by itself.</summary>
+    const float AnswerSeconds = 1;
 
     public void NotifyBeforeOpen(Window window)
     {
@@ -27,6 +31,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         // If the player has double-clicked a button, the second click doesn't go to the window that it has opened. Hints can't be clicked.
         if (window.windowInfo.windowType is WindowType.Normal or WindowType.Tip && window.Owner.FindBelow<PressButton>() is not null)
             Pointer.IgnoreSecondClick();
+        if (announced.Remove(window.Name)) Pointer.IgnoreLatePress(window.Owner);
         Signals.RaiseEach(windowAfterOpenEvent, window);
     }
 
@@ -37,22 +42,9 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         {
             Pointer.IgnoreSecondClick();
             InputFeed.IgnoreSecondKey();
-            // If it closes by itself, the player may be about to press one of its buttons.
-            Pointer.IgnoreLatePress(window.Owner);
+            if (PlayerActivity.SecondsSincePress > AnswerSeconds) Pointer.IgnoreLatePress(window.Owner);
         }
-        if (window.windowInfo.windowType is WindowType.Normal or WindowType.Modal or WindowType.Tip) KeepButtonsFromGround(window);
         Signals.RaiseEach(windowBeforeCloseEvent, window);
-    }
-
-    /// <summary>
-    /// If one of its buttons has closed the window, the player may still press the cross, or the same button again if the server is slow. His hero
-    /// must not walk there.
-    /// </summary>
-    static void KeepButtonsFromGround(Window window)
-    {
-        foreach (var button in window.Owner.FindAllBelow<PressButton>())
-            if (button is WindowCloseButton) Pointer.KeepFromGround(button.Owner);
-            else if (Pointer.HasJustClicked(button.Owner)) Pointer.KeepFromGround(button.Owner, evenSecondPress: true);
     }
 
     public void NotifyAfterClose(Window window) => Signals.RaiseEach(windowAfterCloseEvent, window);
@@ -60,6 +52,13 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 
     public void Open(string name, bool forceSync = false, int functionOrder = 0) => PushOpenCommand(new(name, forceSync, functionOrder, true, false));
     public void Open<T>(bool forceSync = false, int functionOrder = 0) where T : Window => Open(typeof(T).Name, forceSync, functionOrder);
+    /// <summary>Opens a window for which the player hasn't asked. He may be about to press something else.</summary>
+    public void Announce(string name, int functionOrder = 0)
+    {
+        announced.Add(name);
+        Open(name, false, functionOrder);
+    }
+
     /// <summary>Opens a window of the start-up, whose layout is in the game's package and needs no download.</summary>
     public void OpenFromLocal(string name) => PushOpenCommand(new(name, true, 0, false, true));
     public void OpenFromLocal<T>() where T : Window => OpenFromLocal(typeof(T).Name);

@@ -42,11 +42,11 @@ public partial class BossShowModel
     static bool IsOpenCountry => MapConfig.Get(Map) is { MapFBType: 0 };
 
     /// <summary>
-    /// True if an entrance in the open country would take something out of the player's hands: it hides the interface and the cards with buttons,
+    /// True if an entrance in the open country would take something out of the player's hands: it hides the interface,
     /// it interrupts a fight, and a hero who only passes the boss, or talks to somebody near him, would stop.
     /// </summary>
-    static bool IsPlayerBusy(int npcId) => IsOpenCountry && (BossShowing || IsFighting || PlayerActivity.IsBusy
-        || InGamePushContainer.IsShowingCard || !HasComeFor(npcId) || !IsNear(npcId));
+    static bool IsPlayerBusy(int npcId) => IsOpenCountry && (BossShowing || IsFighting || PlayerActivity.IsTyping || PlayerActivity.IsReading
+        || !HasComeFor(npcId) || !IsNear(npcId));
 
     /// <summary>True if the player or a quest has sent the hero to this boss, or if the player has selected him.</summary>
     static bool HasComeFor(int npcId) => PlayerActivity.IsHeroOnTheWay ? MapTransferUtility.Instance.NpcID == npcId

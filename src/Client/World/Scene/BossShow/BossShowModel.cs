@@ -35,8 +35,6 @@ public partial class BossShowModel : Singleton<BossShowModel>
     /// <summary>The server waits for a message that the entrance has ended.</summary>
     bool serverNotify;
     bool wasAutoFighting;
-    /// <summary>Real time from which the player sees the entrance.</summary>
-    double seenAt;
 
     /// <summary>The boss of the current or last entrance.</summary>
     public int NpcID { get; private set; }
@@ -58,7 +56,6 @@ public partial class BossShowModel : Singleton<BossShowModel>
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         // Otherwise the login screen would be hidden, too.
         GameNetSystem.logOutEvent += OnLogOut;
-        Input.Pressing += MakeWay;
     }
 
     /// <summary>The next hero may not have seen the entrance yet.</summary>
@@ -66,18 +63,6 @@ public partial class BossShowModel : Singleton<BossShowModel>
     {
         StopBossShow();
         lastShownAt = float.NegativeInfinity;
-    }
-
-    /// <summary>
-    /// Ends an entrance in the open country that has only just begun when the player presses something. The press reaches what he has aimed at, and
-    /// the entrance comes later.
-    /// </summary>
-    void MakeWay()
-    {
-        if (!BossShowing || !serverNotify || !IsOpenCountry || !PlayerActivity.IsPressTooEarlyFor(seenAt)) return;
-        serverNotify = false;
-        StopBossShow();
-        WaitForPlayer(NpcID);
     }
 
     /// <summary>Starts the entrance that the table has for this map and NPC. Most have none.</summary>
@@ -101,9 +86,6 @@ public partial class BossShowModel : Singleton<BossShowModel>
             if (serverNotify) SendEnd(NpcID);
         }
         (BossShowing, NpcID, serverNotify) = (true, npcId, forServer);
-        // The player sees the entrance when this frame ends, which can take long.
-        seenAt = double.PositiveInfinity;
-        MainThread.Post(() => seenAt = Clocks.ExactReal);
         try { Begin(actorShowModel); }
         catch (Exception failure)
         {

@@ -29,21 +29,9 @@ public partial class FlyingShoesTask : Component
 
     protected override void OnCreated()
     {
-        m_DeliveryButton.SetListener(() => FindPressedRow().OnClickDeliveryButton());
-        m_FlyingShoesTaskButton.SetListener(() => FindPressedRow().OnClickTaskButton());
+        m_DeliveryButton.SetListener(OnClickDeliveryButton);
+        m_FlyingShoesTaskButton.SetListener(OnClickTaskButton);
     }
-
-    /// <summary>The quest that the row has shown before, and the real time of the change.</summary>
-    int lastQuest;
-    double changedAt = double.NegativeInfinity;
-
-    /// <summary>
-    /// The list puts quests that can be handed in first. If it does that just before a press, the press is meant for the quest that was here, and now
-    /// is in another row.
-    /// </summary>
-    FlyingShoesTask FindPressedRow() =>
-        lastQuest != 0 && PlayerActivity.IsPressTooEarlyFor(changedAt)
-            && Rows.Find(row => row.Owner.Active && row.Task_ID == lastQuest) is { } moved ? moved : this;
 
     /// <summary>Seconds between two flashes that invite the player to press the quest for which his hero waits.</summary>
     const float InvitationSeconds = 4;
@@ -59,7 +47,12 @@ public partial class FlyingShoesTask : Component
     /// <param name="TaskID">0 empties the row.</param>
     public void FlyingShoes_Task(int TaskID)
     {
-        if (TaskID != Task_ID) (progressRef, lastQuest, changedAt) = (-1, Task_ID, Clocks.ExactReal);
+        if (TaskID != Task_ID)
+        {
+            progressRef = -1;
+            // The list puts quests that can be handed in first, perhaps just before the player presses this one.
+            if (Task_ID != 0) Pointer.IgnoreLatePress(Owner);
+        }
         Task_ID = TaskID;
         Owner.Active = Tasks.TryGetTaskData(TaskID, out var task);
         m_DeliveryButton.SetActive(false);
