@@ -104,10 +104,6 @@ public partial class TaskModel
     internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically
         && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
 
-    /// <summary>True if the hero follows a quest that doesn't ask for these monsters any more.</summary>
-    internal bool IsPreyDone(int prey) =>
-        prey != 0 && !IsDungeon() && !Control.AreQuestsPaused && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
-
     /// <summary>
     /// Called when the player has clicked on an object to gather. If another quest asks for it, the hero first completes that quest, and then
     /// returns to his own. The main quest has no end, so its objects don't lead him away from a side quest that the player has chosen. If no quest

@@ -8,8 +8,6 @@ public sealed partial class HeroControl
 
     bool m_IsAutoOn = true;
     int m_FightHints;
-    /// <summary>NPC id of the monsters that the hero has reached but leaves to the player, and their map. Id 0 means any monster.</summary>
-    (int NpcID, int Map)? m_LeftToPlayer;
 
     internal static string GetAutoKey(uint hero) => $"AutoFight{hero}";
 
@@ -21,13 +19,6 @@ public sealed partial class HeroControl
         get => m_IsAutoOn;
         set => LocalSave.SetBool(GetAutoKey(Data.PlayerId), m_IsAutoOn = value);
     }
-
-
-    /// <summary>
-    /// NPC id of the monsters to which a quest has led the hero, if he has left them to the player and the quest still asks for them; otherwise 0.
-    /// </summary>
-    internal int PreyLeftToPlayer =>
-        m_LeftToPlayer is { } left && left.Map == Data.baseData.MapID && !Quests.IsPreyDone(left.NpcID) ? left.NpcID : 0;
 
     /// <summary>
     /// Called when a quest, an order of the player or the map has led the hero to monsters. If Auto is off, he stands ready, and the player fights.
@@ -42,7 +33,6 @@ public sealed partial class HeroControl
             return;
         }
         Travel.Clear();
-        m_LeftToPlayer = (npcId, (int)Data.baseData.MapID);
         if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
         if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
     }

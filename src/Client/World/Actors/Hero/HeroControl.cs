@@ -272,7 +272,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void PauseQuests(bool isLeaving = false)
     {
         if (IsRunningQuestLink) return;
-        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (AreQuestsPaused, ChosenQuest, m_LeftToPlayer) = (true, 0, null);
+        if (isLeaving || Data.hero is not { } hero || !IsInside(hero)) (AreQuestsPaused, ChosenQuest) = (true, 0);
     }
 
     /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
@@ -325,6 +325,6 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         (AreQuestsPaused, ChosenQuest, m_QuestPrey) = (false, 0, null);
         ForgetAttackers();
         m_IsAutoOn = LocalSave.GetBool(GetAutoKey(Data.PlayerId), true);
-        (m_LeftToPlayer, m_FightHints) = (null, 0);
+        m_FightHints = 0;
     }
 }
