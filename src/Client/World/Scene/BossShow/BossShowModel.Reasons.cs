@@ -34,26 +34,23 @@ public partial class BossShowModel
     /// </summary>
     bool IsJustSeen(int npcId) => npcId == NpcID && (BossShowing && serverNotify || Clocks.Real - lastShownAt < RepetitionSeconds);
 
-    /// <summary>In the open country the entrance begins only at this distance, when the hero comes to the boss and not to somebody nearby.</summary>
-    const float EntranceDistance = 12;
     /// <summary>The bosses whose entrances wait for the player.</summary>
     readonly HashSet<int> waitingShows = [];
 
     static bool IsOpenCountry => MapConfig.Get(Map) is { MapFBType: 0 };
 
     /// <summary>
-    /// True if an entrance in the open country would take something out of the player's hands: it hides the interface,
-    /// it interrupts a fight, and a hero who only passes the boss, or talks to somebody near him, would stop.
+    /// True if an entrance in the open country would take something out of the player's hands: it hides the interface, it interrupts a fight, and a
+    /// hero who only passes the boss, or talks to somebody near him, would stop.
     /// </summary>
-    static bool IsPlayerBusy(int npcId) => IsOpenCountry && (BossShowing || IsFighting || PlayerActivity.IsTyping || PlayerActivity.IsReading
-        || !HasComeFor(npcId) || !IsNear(npcId));
+    static bool IsPlayerBusy(int npcId) => IsOpenCountry && (BossShowing || IsFighting || PlayerActivity.IsBusy
+        || !HasComeFor(npcId) || !IsInView(npcId));
 
     /// <summary>True if the player or a quest has sent the hero to this boss, or if the player has selected him.</summary>
     static bool HasComeFor(int npcId) => PlayerActivity.IsHeroOnTheWay ? MapTransferUtility.Instance.NpcID == npcId
         : Data.hero is { SelectTarget: GActorNpcFight { NpcConfig: { } chosen } } && chosen.NPCID == npcId;
 
-    static bool IsNear(int npcId) => Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } boss
-        && MathUtility.DistanceSqrtXZ(hero.Pos, boss.Pos) < EntranceDistance * EntranceDistance;
+    static bool IsInView(int npcId) => Data.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is not null;
 
     void WaitForPlayer(int npcId)
     {
