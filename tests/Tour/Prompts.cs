@@ -49,6 +49,8 @@ sealed class Prompts(Controls controls, Diary diary)
         controls.Wait(WindowSeconds);
         if (controls.TryClick("m_SafeReborn")) failedRevivals = 0;
         else if (++failedRevivals % MaxFailedRevivals == 0) controls.Escape();
+        // After a boss the hero revives by himself, and waits until the player presses something.
+        else controls.Key(Groundwork.Key.Tab);
         controls.Wait(1);
     }
 

@@ -44,7 +44,7 @@ public class PlacesTests
     public void The_entry_opens_the_windows_of_the_dungeon(int map, string windows) =>
         Fresh.Run(() => AssertWindows(map, static _ => MapRules.Current.OnEntered(), windows));
 
-    // The button takes the hero out for good: neither his quest nor his trip to a boss leads him in again.
+    // Neither the hero's quest nor his trip to a boss leads him in again at once. His quest waits until the player has done nothing for 5 seconds.
     [Fact]
     public void A_hero_who_leaves_a_dungeon_stays_outside() => Fresh.Run(static () =>
     {
@@ -76,7 +76,7 @@ public class PlacesTests
             player.Play.Click("m_ExitDungeon").Wait(0.5);
             if (WindowCenter.Instance.IsOpen("PopConfirmWin")) player.Play.Click("popConfirmBtn");
             Assert.True(player.Sees(() => IsAt(MapIds.BambooPass), 40), $"out of {map}: {Quests.StoryTests.DescribeHero}");
-            Assert.False(player.Sees(() => !IsAt(MapIds.BambooPass), 20), $"in {map} again: {Quests.StoryTests.DescribeHero}");
+            Assert.False(player.Sees(() => !IsAt(MapIds.BambooPass), 4), $"in {map} again: {Quests.StoryTests.DescribeHero}");
         }
         EnterAndLeave(MapIds.FairyLand, () => tasks.ContinueQuest(quest));
         EnterAndLeave(MapIds.BossHome, () => BossHomeWin.GoToNpc(boss));

@@ -159,6 +159,8 @@ public class SkillRaisingTests
     public void An_upgraded_skill_deals_more_damage() => Fresh.Run(static () =>
     {
         using var player = Begin();
+        // Otherwise he uses the skill by himself, and it isn't ready.
+        HeroControl.Instance.IsAutoOn = false;
         Assert.Equal(1, LevelOf(FirstSkill));
         uint before = MeasureHit(player);
         ulong copper = UIHelper.GetMoneyCnt(3);

@@ -27,6 +27,7 @@ public class ImprintCounter : Component
     void Show()
     {
         int count = PlayerDatas.Instance.baseData.yinjiCount;
+        if (count == 0 && m_Shown.Owner.IsActiveInTree) Pointer.IgnoreLatePress(m_Shown.Owner);
         m_Shown.SetActive(count > 0);
         m_Count.Write($"{count}");
         if (count > Model.yinjiCountBuf) m_Change.IfAlive()?.Play();
