@@ -107,6 +107,8 @@ sealed class SecondClient : IDisposable
                 player.Play.Run(5).Click("Enter the world");
                 player.Until(GameNetSystem.NetState.Connected, 20);
                 Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40));
+                // Otherwise the offer of a trial weapon would cover what a test wants to press.
+                LocalSave.SetBool(AutomaticOffers.GetDeclinedKey(Vexal.UI.FirstTimeRechargeModel.TrialWindow, PlayerDatas.Instance.PlayerId), true);
                 // Otherwise the hero starts his next quest automatically when no command comes for a while.
                 typeof(Vexal.UI.TaskModel).GetProperty("TaskAutoLv")!.SetValue(Vexal.UI.TaskModel.Instance, 0);
                 return "here";

@@ -42,6 +42,8 @@ public class BossAssistPlayTests
     public void A_guild_member_answers_a_call_for_help() => Fresh.Run(static () =>
     {
         using var player = Begin(30, 34, MapIds.LanternMarsh, (98, 140), (148, 160));
+        // Otherwise Ann's hero kills the boss by himself before Ben comes.
+        HeroControl.Instance.IsAutoOn = false;
         using var guest = new SecondClient(player, "Ben");
         void Does(string wish) { if (guest.Run(player, wish, 80) is var answer and not ("" or "True")) Assert.Fail($"{wish}: {answer}"); }
 
