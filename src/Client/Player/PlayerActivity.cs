@@ -10,9 +10,6 @@ public static class PlayerActivity
     /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
     const float FightSeconds = 10;
 
-    /// <summary>Seconds after the last enemy's death in which a press can still be meant for him.</summary>
-    const float JustOverSeconds = 1.5f;
-
     static float s_LastReadTime, s_LastEnemyTime = float.NegativeInfinity;
 
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
@@ -31,8 +28,8 @@ public static class PlayerActivity
     public static bool IsTyping => TextInput.IsActive;
 
     /// <summary>
-    /// True while a dialogue, another window or the question whether to leave the game is open, or while the player looks for something in the grid of
-    /// functions.
+    /// True while a dialogue, another window or the question whether to leave the game is open, or while the player looks for something in the grid
+    /// of functions.
     /// </summary>
     public static bool IsReading => MainPositionTween.IsUsedByPlayer || WindowCenter.Instance is var windows
         && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin()
@@ -42,18 +39,15 @@ public static class PlayerActivity
     public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()
         && (HeroControl.IsAttackOrdered(hero) || SecondsSinceInput < FightSeconds && HeroControl.GetOpponent(hero) is not null);
 
-    /// <summary>True if an enemy has just died. The player's last press may still have been meant for him.</summary>
-    internal static bool IsFightJustOver => SecondsSinceFight < JustOverSeconds;
-
     /// <summary>Seconds since the hero last had an enemy.</summary>
     internal static float SecondsSinceFight => Clocks.Real - s_LastEnemyTime;
 
     /// <summary>
-    /// True while a tutorial, news or an offer must wait. Otherwise it opens at once. A press that was meant for something else does nothing then, see
-    /// <see cref="Pointer.IgnoreLatePress"/>.
+    /// True while a tutorial, news or an offer must wait. Otherwise it opens at once. A press that was meant for something else does nothing then,
+    /// see <see cref="Pointer.IgnoreLatePress"/>.
     /// </summary>
     public static bool IsBusy => IsTyping || IsReading || IsWindowOpening || MessageWin.IsHintBeingRead || NewBieCenter.Instance.inGuiding
-        || HeroControl.Instance.ControlSource == HeroControlSource.ManualInput || IsFightingByHand
+        || HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder || IsFightingByHand
         || PlayerDatas.Instance.hero is { } hero && HasEnemy(hero);
 
     /// <summary>A new level can open several windows at once.</summary>

@@ -71,7 +71,7 @@ public partial class NewBieWin : Window
     {
         // The guide ended before its window had opened.
         if (!Center.inGuiding) { CloseClick(); return; }
-        Pointer.IgnoreLatePress(Owner);
+        if (!IsAnnouncement) Pointer.IgnoreLatePress(Owner);
         if (Guide is not { TriggerType: FunctionTrigger or RuneTrigger or SecondFunctionTrigger } row) { DisplayGuide(); return; }
         DisplayFunctionUnLock(row.Condition);
         if (row.Steps is { Length: > 0 }) return;
