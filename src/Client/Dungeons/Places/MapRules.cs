@@ -100,9 +100,7 @@ public class MapRules
         else Dungeons.ExitCurrentDungeon();
     }
 
-    /// <summary>
-    /// True if the hero stays after the countdown until the player has decided. If the player is away, the hero goes on by himself.
-    /// </summary>
+    /// <summary>True if the hero stays after the countdown until the player has decided.</summary>
     public virtual bool WaitsForPlayer => false;
 
     /// <summary>Called when the countdown for leaving has ended, and nothing waits for the player.</summary>

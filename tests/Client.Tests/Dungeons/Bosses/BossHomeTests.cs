@@ -132,7 +132,6 @@ public class BossHomeTests
             FindPreciousModel.Instance.RequestSubscribeBoss(boss, true);
             FindPreciousModel.Instance.AddOneBossRebornNotify(boss);
         }
-        // Another card may have gone just now. Its place then stays empty for some seconds.
         Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Goto"), 10));
         player.Play.Wait(1).Click("m_Goto");
         Assert.True(player.Sees(static () => IsOnFloor(1), 30));
@@ -143,8 +142,12 @@ public class BossHomeTests
     public void Auto_fight_ends_with_the_chosen_boss_in_the_boss_home_too() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(120);
-        BossHomeWin.GoToNpc(HatCollector);
         Monsters.Monster? FindBoss() => player.World.Get<Monsters>().FindBoss(HatCollector, BossHome.GetInstanceId(1));
+        BossHomeWin.GoToNpc(HatCollector);
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 90));
+        // The player has turned Auto off and on, and then chooses the boss again.
+        HeroControl.Instance.GoOn(PlayerDatas.Instance.hero!);
+        BossHomeWin.GoToNpc(HatCollector);
         Assert.True(player.Sees(() => FindBoss() is { } boss && boss.Health < boss.Config.DHP, 90));
         player.World.RunAndWait(() => FindBoss()!.Health = 1);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Nobody, 25));

@@ -96,8 +96,8 @@ public partial class GA_Hero : GActorPlayerBase
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
     }
 
-    void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnSteered(this);
-    void OnCirclePanelTouched() => HeroControl.Instance.OnSteered(this);
+    static void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnSteered();
+    static void OnCirclePanelTouched() => HeroControl.Instance.OnSteered();
     static void OnStartHandupAI() => HeroControl.Instance.OnFightStarted();
     static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
     static void OnUserClickSkill(int skill) => HeroControl.Instance.NoteInput();

@@ -135,8 +135,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         hero.Behaviour.StartHandupAI();
     }
 
-    /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him.</summary>
-    internal void OnHuntStarted(int npcId) => m_QuestPrey = AreQuestsPaused ? null : npcId;
+    /// <summary>Called when the hero has reached the monsters to which the player or a quest has sent him. No quest does that in a dungeon.</summary>
+    internal void OnHuntStarted(GA_Hero hero, int npcId) => m_QuestPrey = AreQuestsPaused || IsInside(hero) ? null : npcId;
 
     /// <summary>
     /// Leads the hero on if he still hunts what his quest no longer needs. That happens when the quest went on during a fight against a boss, or
@@ -234,7 +234,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         && !IsInside(hero) && Clocks.Real - m_IdleSince > QuestDelay && Quests.IsStoryOpen;
 
     /// <summary>Called when the player steers the hero with the keys, the stick or a click on the ground.</summary>
-    internal void OnSteered(GA_Hero hero)
+    internal void OnSteered()
     {
         NoteInput();
         // While the hero jumps or changes maps, the player can't move him.

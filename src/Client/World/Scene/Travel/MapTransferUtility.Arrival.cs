@@ -45,7 +45,7 @@ public partial class MapTransferUtility
     {
         if (hero.LockTarget is GActorNpcFight { NpcConfig: { } targetConfig } && targetConfig.NPCID != npcID)
             hero.LockTarget = hero.SelectTarget = null;
-        HeroControl.Instance.OnHuntStarted(npcID);
+        HeroControl.Instance.OnHuntStarted(hero, npcID);
         HeroControl.Instance.BeginFight(hero, npcID);
     }
 
