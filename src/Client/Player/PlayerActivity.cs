@@ -27,11 +27,8 @@ public static class PlayerActivity
     /// <summary>True while an input field has the focus.</summary>
     public static bool IsTyping => TextInput.IsActive;
 
-    /// <summary>
-    /// True while a dialogue, another window or the question whether to leave the game is open, or while the player looks for something in the grid
-    /// of functions.
-    /// </summary>
-    public static bool IsReading => MainPositionTween.IsUsedByPlayer || WindowCenter.Instance is var windows
+    /// <summary>True while a dialogue, another window or the question whether to leave the game is open.</summary>
+    public static bool IsReading => WindowCenter.Instance is var windows
         && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin()
             || windows.IsOpen<ExitGameWin>());
 

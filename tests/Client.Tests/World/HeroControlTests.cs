@@ -333,6 +333,15 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.IsOnTrip, 40), DescribeState);
     });
 
+    [Fact]
+    public void The_open_grid_of_functions_does_not_hold_up_a_quest() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
+        player.Play.Wait(1).Click("SwitchShowBtn").Wait(1).Click("Bag").Wait(3).Key(Key.Escape);
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 20), DescribeState);
+    });
+
     // The main quest goes on meanwhile, or the server sends all quests again after a level-up.
     [Theory]
     [InlineData(false, false)]

@@ -22,8 +22,6 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     TreeObject m_ToFunctions, m_ToSkills, m_HiddenDot;
     /// <summary>0: the skills are shown. 1: the functions are shown.</summary>
     float slideProgress;
-    /// <summary>True while the player looks for something in the grid. It can also have opened by itself, to show a new function.</summary>
-    internal static bool IsUsedByPlayer { get; private set; }
 
     protected override void OnCreated() => m_Switch.AddListener(static () => OnSwitchClicked());
 
@@ -48,12 +46,12 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     static void OnSwitchClicked()
     {
         Switch(!isDefaultState);
-        if (!isDefaultState) (IsUsedByPlayer, resetToDefaultTimer) = (true, UnusedSeconds);
+        if (!isDefaultState) resetToDefaultTimer = UnusedSeconds;
     }
 
     public static void Switch(bool toDefault, bool immediately = false)
     {
-        if (toDefault) (IsUsedByPlayer, resetToDefaultTimer) = (false, 0);
+        if (toDefault) resetToDefaultTimer = 0;
         if (isDefaultState == toDefault) return;
         isDefaultState = toDefault;
         Signals.RaiseEach(switchFunctionStateEvent, immediately);
@@ -63,7 +61,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     static void OnUnlock(bool unfold, int skillGroup)
     {
         Switch(!unfold);
-        if (unfold && !IsUsedByPlayer) resetToDefaultTimer = NewFunctionSeconds;
+        if (unfold) resetToDefaultTimer = MathF.Max(resetToDefaultTimer, NewFunctionSeconds);
     }
 
     /// <summary>Shows a dot on the switch button if a hidden function has a notification dot.</summary>
@@ -77,7 +75,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     {
         if (Input.ButtonDown() && !isDefaultState && !held)
         {
-            if (m_Functions.ContainsPoint(Input.Position)) (IsUsedByPlayer, resetToDefaultTimer) = (true, UnusedSeconds);
+            if (m_Functions.ContainsPoint(Input.Position)) resetToDefaultTimer = UnusedSeconds;
             // The player does something else and needs his skills.
             else if (!m_Switch.Get<UIRect>()!.ContainsPoint(Input.Position)) Switch(true);
         }
