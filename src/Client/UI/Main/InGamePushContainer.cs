@@ -113,8 +113,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         {
             // The player may be about to press the last card's button, which must not do what the next one says.
             Pointer.IgnoreLatePress(Owner);
-            (shown, shownContent, IsShowingCard) = (next, next?.Content, next is not null);
+            (shown, shownContent) = (next, next?.Content);
         }
+        IsShowingCard = shown is not null;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown ? Vector3.One : Vector3.Zero;
         // A player who has opened another window can't press the card, so its time doesn't run.
         if (PlayerActivity.IsReading || NewBieCenter.Instance.inGuiding || shown is null) return;
