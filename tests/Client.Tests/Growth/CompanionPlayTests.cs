@@ -53,13 +53,12 @@ public class CompanionPlayTests
         Assert.True(player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 5));
     }
 
-    /// <summary>Closes a congratulation window, which accepts a press only after a moment. It waits while a card offers an item.</summary>
+    /// <summary>Closes a congratulation window, which accepts a press only after a moment.</summary>
     static void CloseCongratulation(Player player, string window)
     {
         Assert.True(player.Sees(() => IsOpen(window), 120), $"no {window}");
         for (int i = 0; i < 10 && IsOpen(window); i++)
         {
-            // A press in its first second is meant for something else. The window then makes way and comes again.
             player.Sees(static () => false, 1.5);
             player.Play.Click(new Vector2(900, 500));
         }

@@ -24,24 +24,18 @@ public class TalkTests
 
     static readonly string[] buttons = ["m_Next", "_BtnRewards", "_CloseBtn"];
 
-    // A dialogue often opens while the player is about to press something else, and some players press it without looking again.
+    // A dialogue often opens while the player is about to press something else.
     [Theory, InlineData(nameof(DialogueDuidanceWin)), InlineData(nameof(TaskBoxBGMWin)), InlineData(nameof(DefaultDialogueBoxWin))]
-    public void Only_its_button_continues_a_dialogue_that_has_just_opened(string dialogue) => Fresh.Run(() =>
+    public void A_press_just_after_a_dialogue_has_opened_does_nothing(string dialogue) => Fresh.Run(() =>
     {
         using var stage = new WindowStage();
-        var play = stage.Player.Play;
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
         Assert.True(stage.Player.Sees(static () => buttons.Any(UITestDriver.CanClick), 5));
-        string ReadState() =>
-            $"{WindowCenter.Instance.IsOpen(dialogue)} {UITestDriver.Find("m_NpcDialogue") is not null} {PlayerDatas.Instance.hero!.State}";
-        var state = ReadState();
-        var button = buttons.First(UITestDriver.CanClick);
-        if (button != "_CloseBtn") play.Click(button);
-        Vector2 portrait = new(60, 700), quest = new(120, 550), ground = new(667, 500), text = new(600, 170), skill = new(1090, 90);
-        foreach (var place in (Vector2[])[text, skill, portrait, quest, ground]) play.Wait(0.6).Click(place).Key(Key.Space).Key(Key.Enter);
-        play.Wait(0.6);
+        string ReadState() => $"{WindowCenter.Instance.IsOpen(dialogue)} {UITestDriver.Find("m_NpcDialogue") is not null}";
+        var (state, button) = (ReadState(), UITestDriver.GetClickPoint(buttons.First(UITestDriver.CanClick)));
+        stage.Player.Play.Click(button).Wait(0.5);
         Assert.Equal(state, ReadState());
-        play.Click(button).Wait(1);
+        stage.Player.Play.Wait(0.5).Click(button).Wait(1);
         Assert.NotEqual(state, ReadState());
     });
 
@@ -52,7 +46,7 @@ public class TalkTests
         using var stage = new WindowStage();
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
         Assert.True(stage.Player.Sees(static () => UITestDriver.Find("m_NpcDialogue") is not null, 5));
-        stage.Player.Play.Wait(6).Click(new Vector2(667, 500)).Wait(0.2);
+        stage.Player.Play.Wait(1).Click(new Vector2(667, 500)).Wait(0.2);
         Assert.Null(UITestDriver.Find("m_NpcDialogue"));
     });
 

@@ -30,8 +30,7 @@ public class DemonJarPlayTests
         Assert.True(player.Sees(static () => Map == MapIds.SoloDemonJar, 60), "in");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
         Assert.True(player.Sees(static () => Map == 10010 && !StageLoad.Instance.isLoading, 40), "home");
-        // News wait for a player who has gone. He comes back now, and first looks at the treasures that his VIP rank has brought.
-        player.Play.Key(Key.Shift);
+        // First he looks at the treasures that his VIP rank has brought.
         Assert.True(player.Sees(static () =>
         {
             if (WindowCenter.Instance.IsOpen<TreasureNewGotWin>()) WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
