@@ -100,15 +100,15 @@ public class BossIntroductionTests
     });
 
     [Fact]
-    public void In_the_open_country_an_introduction_waits_until_the_player_chooses_the_boss() => Fresh.Run(static () =>
+    public void In_the_open_country_an_introduction_comes_when_the_player_has_sent_the_hero_to_the_boss() => Fresh.Run(static () =>
     {
         using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
         var hero = PlayerDatas.Instance.hero!;
-        var boss = (GActorNpcFight)GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
-        hero.Pos = boss.Pos + new Vector3(3, 0, 3);
+        // He only passes the boss.
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(hero.Pos.X + 20, hero.Pos.Z));
         Show.StartBossShow(StoolFrogId);
-        Assert.False(player.Sees(static () => BossShowModel.BossShowing, 3));
-        hero.Attack(boss);
+        Assert.False(player.Sees(static () => BossShowModel.BossShowing, 2));
+        MapTransferUtility.Instance.MoveToNPC(StoolFrogId, 0, false);
         Assert.True(player.Sees(static () => BossShowModel.BossShowing, 2));
 
         // The connection breaks before the server learns that the player has seen it.
@@ -117,7 +117,7 @@ public class BossIntroductionTests
         player.Until(GameNetSystem.NetState.Connected, 20);
         player.Play.Wait(1);
         hero = PlayerDatas.Instance.hero!;
-        boss = (GActorNpcFight)GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
+        var boss = (GActorNpcFight)GAMgr.Instance.GetCloserNPC(hero.Pos, StoolFrogId)!;
         hero.Pos = boss.Pos + new Vector3(3, 0, 3);
         hero.Attack(boss);
         Assert.False(player.Sees(static () => BossShowModel.BossShowing, 12));

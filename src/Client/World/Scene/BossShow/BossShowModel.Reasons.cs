@@ -43,8 +43,8 @@ public partial class BossShowModel
     /// True if an entrance in the open country would take something out of the player's hands: it hides the interface, it interrupts a fight, and a
     /// hero who only passes the boss, or talks to somebody near him, would stop.
     /// </summary>
-    static bool IsPlayerBusy(int npcId) => IsOpenCountry && (BossShowing || IsFighting || PlayerActivity.IsBusy
-        || !HasComeFor(npcId) || !IsInView(npcId));
+    static bool IsPlayerBusy(int npcId) => IsOpenCountry && (BossShowing || IsFighting || PlayerActivity.IsTyping
+        || PlayerActivity.IsReading || NewBieCenter.Instance.inGuiding || !HasComeFor(npcId) || !IsInView(npcId));
 
     /// <summary>True if the player or a quest has sent the hero to this boss, or if the player has selected him.</summary>
     static bool HasComeFor(int npcId) => PlayerActivity.IsHeroOnTheWay ? MapTransferUtility.Instance.NpcID == npcId
