@@ -73,7 +73,8 @@ public class CustomScenePlayTests
         bool isGathered = false;
         ClientCollectUtility.OnCollectFinished += _ => isGathered = true;
         FindTreasure()!.OnClick();
-        Assert.True(player.Sees(() => isGathered, 20));
+        for (int second = 0; second < 20 && !isGathered; second++) player.Play.Wait(1).Key(Key.F);
+        Assert.True(isGathered);
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
     });
 

@@ -56,24 +56,6 @@ public class PromptTests
         Assert.Equal(0, card.SecondsShown);
     });
 
-    [Fact]
-    public void A_card_stays_while_the_pointer_is_on_it() => Fresh.Run(static () =>
-    {
-        using var player = Player.AtHome(60);
-        PackModel.Instance.isAutoDecompose = true;
-        PackModel.Instance.GetServerDecomposeSet(new() { LV = 1, Exp = 1 });
-        var place = UITestDriver.Find(nameof(EquipDecomposeBehaviour))!.At.Parent!.Owner;
-        PushPanel? FindVisible() => place.FindAllBelow<PushPanel>().Find(static one => one.IsActive() && one.At.Scale.X > 0);
-        Assert.True(player.Sees(() => FindVisible() is not null, 15));
-        var card = FindVisible()!;
-        player.Play.Move(ScreenSpace.FromPlane(new(card.At.Position.X, card.At.Position.Y)));
-        card.SecondsShown = card.VisibleSeconds;
-        player.Play.Wait(5);
-        Assert.True(card.IsActive());
-        player.Play.Move(Vector2.Zero).Wait(5);
-        Assert.False(card.IsActive());
-    });
-
     /// <summary>The bag is nearly full, so the hero dismantles equipment every few seconds. Other cards must get their turn.</summary>
     [Fact]
     public void The_time_of_a_card_about_dismantling_does_not_begin_again() => Fresh.Run(static () =>

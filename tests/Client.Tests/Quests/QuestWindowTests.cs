@@ -9,6 +9,13 @@ public class QuestWindowTests
 
     static TaskModel Tasks => TaskModel.Instance;
 
+    /// <summary>The list of coming functions can open meanwhile.</summary>
+    static bool CanOpenQuests()
+    {
+        WindowCenter.Instance.Close("FeatureNotice2Win");
+        return UITestDriver.CanClick("AllQuestsBtn");
+    }
+
     // The button below a quest does the same as a click on it in the list: the hero follows the quest, and not only to its first goal.
     [Fact]
     public void The_window_lets_the_hero_follow_a_quest() => Fresh.Run(static () =>
@@ -21,7 +28,7 @@ public class QuestWindowTests
         }));
         foreach (var (tab, quest) in (ReadOnlySpan<(string, int)>)[("Bounties", Letters), ("Side quests", SideQuest), ("Story", MainQuest)])
         {
-            Assert.True(player.Sees(static () => UITestDriver.CanClick("AllQuestsBtn"), 10));
+            Assert.True(player.Sees(CanOpenQuests, 10), StoryTests.DescribeHero);
             player.Play.Click("AllQuestsBtn").Wait(0.6).Click(tab);
             Assert.True(player.Sees(static () => UITestDriver.CanClick("_Btn_Forward"), 10));
             player.Play.Click("_Btn_Forward").Wait(1);
@@ -29,7 +36,7 @@ public class QuestWindowTests
         }
 
         // A new ring of letters is offered while the player looks at the window.
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("AllQuestsBtn"), 10));
+        Assert.True(player.Sees(CanOpenQuests, 10));
         player.Play.Click("AllQuestsBtn").Wait(0.6).Click("Bounties");
         foreach (byte state in (ReadOnlySpan<byte>)[3, 0])
         {
@@ -40,7 +47,7 @@ public class QuestWindowTests
         player.Play.Key(Key.Escape);
 
         // If the story waits for a higher level, the window leads to what helps.
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("AllQuestsBtn"), 10));
+        Assert.True(player.Sees(CanOpenQuests, 10));
         Tasks.TaskRefreshes(MainQuest, 4, "kaji", (uint)TaskModel.TaskStatus.CardLevel);
         player.Play.Click("AllQuestsBtn").Wait(0.6).Click("Story").Wait(0.3).Click("_Btn_Forward");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HoistingWin>(), 5));

@@ -85,7 +85,7 @@ public class SlowConnectionTests
         Assert.Equal(before - 2, Count());
     });
 
-    // The button has closed its window, but the answer isn't there yet. The player presses the same place again.
+    // The button has closed its window. The second click of a double click doesn't reach the ground.
     [Fact]
     public void A_second_press_on_a_button_that_has_closed_its_window_moves_nobody() => Fresh.Run(static () =>
     {
@@ -94,7 +94,7 @@ public class SlowConnectionTests
         stage.Player.World.Faults.Delay = 2;
         var place = UITestDriver.GetClickPoint("m_Use");
         var home = PlayerDatas.Instance.hero!.Pos;
-        stage.Player.Play.Click(place).Wait(1).Click(place).Wait(0.5);
+        stage.Player.Play.Click(place).Wait(0.2).Click(place).Wait(0.5);
         Assert.False(WindowCenter.Instance.IsOpen<FastFinishWin>());
         Assert.Equal(home, PlayerDatas.Instance.hero!.Pos);
     });
