@@ -74,8 +74,6 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     void Show(string guid)
     {
         if (guid == currentEquipGuid) return;
-        // Another piece doesn't replace the one that the player has seen. He may be about to press its button.
-        if (betterEquipModels.ContainsKey(currentEquipGuid)) return;
         currentEquipGuid = guid;
         Signals.RaiseEach(showEquipRefreshEvent);
     }
