@@ -30,10 +30,7 @@ public static class Input
     /// <summary>Real time at which the player last pressed or held anything, turned the wheel or moved the pointer.</summary>
     public static double ActiveTime { get; internal set; }
 
-    /// <summary>
-    /// Raised when the player presses the pointer or a key, before anything reacts to it. What has only just opened by itself can close then, so that
-    /// the press goes to what the player has aimed at.
-    /// </summary>
+    /// <summary>Raised when the player presses the pointer or a key, before anything reacts to it.</summary>
     public static event Action? Pressing;
     internal static void RaisePressing() => Pressing?.Invoke();
 

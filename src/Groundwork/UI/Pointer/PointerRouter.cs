@@ -56,9 +56,9 @@ static class PointerRouter
     }
 
     /// <summary>
-    /// True if this press belongs to a double click whose first click has opened or closed something. If that wasn't a dialog and the clicked button
-    /// is still there, for example an arrow that turns pages, the player wants to press it again. A window can take long to open. A player who
-    /// meanwhile clicks again doesn't see it yet.
+    /// True if this press comes just after a change, or if it belongs to a double click whose first click has opened or closed something. If that
+    /// wasn't a dialog and the clicked button is still there, for example an arrow that turns pages, the player wants to press it again. A window can
+    /// take long to open. A player who meanwhile clicks again doesn't see it yet.
     /// </summary>
     internal static bool IsIgnored(int finger, Vector2 press) => IsLate(press, InputFeed.EventTime)
         || changeSeenAt is { } seen && InputFeed.EventTime < Math.Max(lastClickTime + DoubleClickSeconds, seen)
