@@ -24,9 +24,8 @@ public class SlowConnectionTests
         player.Play.Wait(0.9).Key(Key.N1).Wait(0.8);
         Assert.Equal((2, E_MovingState.Normal), (skills.Count, PlayerDatas.Instance.hero!.MovingState));
 
-        // The hero buys potions only while auto-fight is on and nobody is there.
-        player.Play.Wait(61);
-        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
+        // A hero who fights by himself would earn copper meanwhile.
+        HeroControl.Instance.IsAutoOn = false;
         uint copper = 0;
         world.RunAndWait(() =>
         {
