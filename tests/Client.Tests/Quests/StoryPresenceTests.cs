@@ -75,4 +75,23 @@ public class StoryPresenceTests
         quests.Done.UnionWith(QuestCatalog.Main.Where(one => one < quest));
         if (QuestCatalog.Quests.ContainsKey(quest)) quests.Running[quest] = new() { Step = step };
     }
+
+    [Fact]
+    public void The_hero_wears_the_hat_that_he_was_lent_until_it_is_stolen() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(11);
+        foreach (var (quest, step, hasHat) in new[] { (1008, 0, false), (1009, 0, true), (1012, 2, true), (1012, 3, false) })
+        {
+            player.World.RunAndWait(() =>
+            {
+                var hero = player.World.Heroes.Single();
+                SetStep(hero, quest, step);
+                player.World.Get<PracticeWorld.Features.Quests>().SendQuest(hero, quest);
+            });
+            Assert.True(player.Sees(() => TaskModel.Instance.allMissionDict.GetValueOrDefault(quest)?.descIndex == step, 3));
+            player.Play.Wait(0.2);
+            Assert.Equal((quest, step, hasHat), (quest, step, PlayerDatas.Instance.hero!.ClothedModel!.FindDeep("Bip001 Head")!.At.ChildList
+                .Any(static one => one.Owner.Name.Contains("worn_hat"))));
+        }
+    });
 }

@@ -1,7 +1,7 @@
 /// <summary>Constants that all actors share: names of bones, animator states, and the actions that lead to these states.</summary>
 public static partial class GAStaticDefine
 {
-    public const string WeaponBindBoneName = "Bip001 Prop1", WingBindBoneName = "Bip001 Spine1",
+    public const string WeaponBindBoneName = "Bip001 Prop1", WingBindBoneName = "Bip001 Spine1", HeadBoneName = "Bip001 Head",
         MountPointBoneName = "Bip001";
     /// <summary>Bone of the second weapon. The index is the job, from 1, minus 1.</summary>
     public static readonly string[] SecondaryBindBoneName = ["Bip001 L Forearm", "Bip001 Prop2"];

@@ -24,6 +24,7 @@ public partial class GA_Hero
         StopRush();
         Behaviour.StopKillUntilDieAI();
         OnReikiEffectRefresh();
+        UpdateStoryHat();
     }
 
     /// <summary>Shows the aura for strengthened equipment that the player has chosen in the settings.</summary>

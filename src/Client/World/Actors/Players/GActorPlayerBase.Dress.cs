@@ -7,7 +7,7 @@ public abstract partial class GActorPlayerBase
     /// </summary>
     private protected const uint NotSetItem = uint.MaxValue;
 
-    readonly PooledModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new();
+    readonly PooledModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new(), m_Hat = new();
 
     /// <summary>Equipped items by slot.</summary>
     protected readonly Dictionary<int, uint> m_EquipDict = [];
@@ -117,7 +117,7 @@ public abstract partial class GActorPlayerBase
     void ReleaseClothes()
     {
         if (ClothedModel is not { } body) return;
-        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.AttachTo(null);
+        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing, m_Hat]) piece.AttachTo(null);
         SetBody(null);
         foreach (var effect in body.FindAllBelow<SFXController>(true)) SFXPlayUtility.Instance.Release(effect);
         m_Clothes.Release();
@@ -131,7 +131,19 @@ public abstract partial class GActorPlayerBase
         m_Weapon.AttachTo(FindBone(GAStaticDefine.WeaponBindBoneName));
         m_Secondary.AttachTo(FindBone(HandBone));
         m_Hand.AttachTo(FindBone(HandBone));
+        m_Hat.AttachTo(FindBone(GAStaticDefine.HeadBoneName));
         AttachWing();
+    }
+
+    private protected bool HasHat => m_Hat.Model is not null;
+
+    /// <summary>Puts a hat on the actor's head, or takes it off if there is no template.</summary>
+    private protected TreeObject? SwitchHat(TreeObject? template)
+    {
+        m_Hat.UseModel(template);
+        m_Hat.AttachTo(FindBone(GAStaticDefine.HeadBoneName));
+        m_Hat.Model?.SetLayer(ModelLayer, true);
+        return m_Hat.Model;
     }
 
     void AttachWing()
@@ -214,7 +226,7 @@ public abstract partial class GActorPlayerBase
     {
         HideWeaponEffect();
         HideSecondaryEffect();
-        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.Release();
+        foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing, m_Hat]) piece.Release();
         MP_Weapon = null;
         ReleaseClothes();
     }
