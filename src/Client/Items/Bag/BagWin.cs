@@ -5,7 +5,7 @@ public class BagWin : TempKnapSackBasic
 {
     /// <summary>Values in the achievement table: the achievement type for using an item, and its link to the bag.</summary>
     const int UseItemType = 94, BagJump = 5;
-    const int FirstCentredLine = 4;
+    const int VisibleLines = 4;
 
     ScrollerController? gridlineCtrl;
     SinglePack? packModel;
@@ -114,8 +114,9 @@ public class BagWin : TempKnapSackBasic
     {
         if (Packs.lookLineIndex >= 0)
         {
-            // Shows a line further down in the middle, where the player notices it.
-            gridlineCtrl.IfAlive()?.JumpIndex(Packs.lookLineIndex < FirstCentredLine ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
+            // Shows the line in the middle, where the player notices it. If it is visible anyway, the list stays at its top: with the first lines
+            // hidden, the bag looks empty.
+            gridlineCtrl.IfAlive()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? 0 : Packs.lookLineIndex - 2);
             RefreshBagInfo();
             return;
         }
