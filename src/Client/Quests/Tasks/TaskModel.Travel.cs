@@ -228,8 +228,9 @@ public partial class TaskModel
             || PlayerActivity.IsFightingByHand;
         if (IsTripCancelled(questId) || !byPlayer && isPlayerBusy) yield break;
         // The hero doesn't set out while the player is steering him.
-        if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched)
-            TaskMove(questId, byPlayer: false);
+        if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } || GA_Hero.s_MapSwitching || UserInputHandler.isTouched) yield break;
+        if (!byPlayer) Control.ExplainAuto();
+        TaskMove(questId, byPlayer: false);
     }
 
     /// <summary>Called when the player steers. A hero who was about to set out for a quest stays, and goes on when he is idle.</summary>

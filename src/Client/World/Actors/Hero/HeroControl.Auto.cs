@@ -29,12 +29,21 @@ public sealed partial class HeroControl
         if (IsAutoOn)
         {
             hero.Behaviour.StartHandupAI(npcId);
-            HeroAI_Auto.ShowStopHint();
+            ExplainAuto();
             return;
         }
         Travel.Clear();
         if (npcId != 0 && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is GActorFight prey) hero.SelectTarget = prey;
         if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
+    }
+
+    /// <summary>Tells each hero's player once what Auto does, when the hero acts by himself for the first time.</summary>
+    internal void ExplainAuto()
+    {
+        string key = $"AutoExplained{Data.PlayerId}";
+        if (!IsAutoOn || LocalSave.GetBool(key)) return;
+        LocalSave.SetBool(key, true);
+        SysNotifyMgr.Instance.ShowTip("AutoFight_On");
     }
 
     /// <summary>Called when a hero who was fighting by himself can go on, for example after the entrance of a boss or a revival.</summary>

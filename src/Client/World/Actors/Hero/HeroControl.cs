@@ -121,6 +121,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         {
             m_NextQuestTime = Clocks.Real + QuestRetrySeconds;
             m_WasGathering = false;
+            ExplainAuto();
             Quests.TaskMove(Quests.FollowedQuest, byPlayer: false);
             return;
         }

@@ -151,17 +151,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         }
         if (Clocks.Real <= m_PauseEndTime) return false;
         IsPaused = false;
-        if (!m_IsDungeon) ShowStopHint();
         return false;
-    }
-
-    /// <summary>Tells each hero's player once how to end auto-fight.</summary>
-    internal static void ShowStopHint()
-    {
-        var key = $"AutoFightStopTold{PlayerDatas.Instance.PlayerId}";
-        if (LocalSave.GetBool(key)) return;
-        LocalSave.SetBool(key, true);
-        SysNotifyMgr.Instance.ShowTip("AutoFight_Stop");
     }
 
     bool HasOtherThingsToDo()
