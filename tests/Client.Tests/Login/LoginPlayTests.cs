@@ -310,7 +310,7 @@ public class LoginPlayTests
         Assert.False(player.Sees(IsMailOpen, 15));
         Assert.NotNull(UITestDriver.Find("TaskListTip"));
         Assert.Null(UITestDriver.Find("ShowAgain"));
-        // He has fewer icons than the first player, and the others have left no gap.
+        // This hero has fewer icons than the first player, and the others have left no gap.
         var icons = UITestDriver.Find("TopRightTip")!;
         Assert.Equal(icons.Get<UIRect>()!.Inner.Right, icons.At.ChildList.Where(static icon => icon.Owner.Active)
             .Max(static icon => icon.LocalPosition.X + icon.Owner.Get<UIRect>()!.Inner.Right), 1f);

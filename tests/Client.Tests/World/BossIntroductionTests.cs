@@ -104,7 +104,7 @@ public class BossIntroductionTests
     {
         using var player = HeroControlTests.Begin(115, 160, 120, static hero => hero.MapID = MapIds.LanternMarsh);
         var hero = PlayerDatas.Instance.hero!;
-        // He only passes the boss.
+        // The hero only passes the boss.
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(hero.Pos.X + 20, hero.Pos.Z));
         Show.StartBossShow(StoolFrogId);
         Assert.False(player.Sees(static () => BossShowModel.BossShowing, 2));

@@ -362,7 +362,7 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => Tasks.FollowedQuest != sideQuest, 12), DescribeState);
     });
 
-    // He goes on only after the usual pause, however long his way was.
+    // The hero goes on only after the usual pause, however long his way was.
     [Fact]
     public void A_hero_stays_for_a_while_where_the_player_has_sent_him() => Fresh.Run(static () =>
     {

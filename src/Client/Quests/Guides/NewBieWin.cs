@@ -198,7 +198,7 @@ public partial class NewBieWin : Window
         if (Center.inGuiding && IsAnnouncement && Input.ButtonDown())
         {
             Center.FinishNewBieGuide(Center.currentGuide);
-            // He gets his skills back, which the grid of functions has covered.
+            // The player gets the skill buttons back, which the grid of functions has covered.
             MainPositionTween.Switch(true);
             return;
         }

@@ -163,7 +163,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             hero.Behaviour.StopHandupAI(true);
             return;
         }
-        // He doesn't leave a wounded enemy.
+        // The hero doesn't leave a wounded enemy.
         if (Clocks.Real < m_NextHuntCheck || prey != m_QuestPrey || GetOpponent(hero) is not null) return;
         m_NextHuntCheck = Clocks.Real + QuestRetrySeconds;
         if (Quests.IsHuntOver(prey)) Quests.AutomaticTripToTask(Quests.FollowedQuest);
