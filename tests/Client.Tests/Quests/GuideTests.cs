@@ -265,7 +265,7 @@ public class GuideTests
     [Fact]
     public void A_guide_that_a_map_change_has_ended_at_once_starts_again() => Fresh.Run(static () =>
     {
-        using var player = StoryTests.Begin(1);
+        using var player = StoryTests.Begin(1, isAutoOn: false);
         Guides.CompleteAllGuides();
         Guides.ResetGuide(ForgeGuide);
         var world = player.World;

@@ -573,15 +573,16 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Tasks.TryGetTaskData(quest, out var task) && task.descIndex > gathering, 60), DescribeState);
     });
 
-    // A player who walks out of auto-play is led back into the fight. The first time a hint explains how to end it.
+    // A player who walks out of auto-play is led back into the fight. When it begins for the first time, a notice explains how to end it.
     [Fact]
     public void Auto_play_continues_and_explains_how_to_end_it() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 20);
-        Hero.Behaviour.StartHandupAI();
+        HeroControl.Instance.BeginFight(Hero);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("Press Auto to lead")), 4), DescribeState);
         player.Play.Wait(1).Hold(Key.S, 1);
         Assert.Equal(HeroControlSource.ManualInput, HeroControl.Instance.ControlSource);
-        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("Press Auto to fight")), 4), DescribeState);
+        player.Play.Wait(4);
         Assert.Equal(HeroControlSource.AutoFight, HeroControl.Instance.ControlSource);
     });
 

@@ -5,7 +5,7 @@ public class BagWin : TempKnapSackBasic
 {
     /// <summary>Values in the achievement table: the achievement type for using an item, and its link to the bag.</summary>
     const int UseItemType = 94, BagJump = 5;
-    const int VisibleLines = 4;
+    const int VisibleLines = 7;
 
     ScrollerController? gridlineCtrl;
     SinglePack? packModel;
@@ -116,7 +116,7 @@ public class BagWin : TempKnapSackBasic
         {
             // Shows the line in the middle, where the player notices it. If it is visible anyway, the list stays at its top: with the first lines
             // hidden, the bag looks empty.
-            gridlineCtrl.IfAlive()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? 0 : Packs.lookLineIndex - 2);
+            gridlineCtrl.IfAlive()?.JumpIndex(Packs.lookLineIndex < VisibleLines ? 0 : Packs.lookLineIndex - VisibleLines / 2);
             RefreshBagInfo();
             return;
         }

@@ -233,7 +233,7 @@ public partial class TaskModel
         TaskMove(questId, byPlayer: false);
     }
 
-    /// <summary>Called when the player steers. A hero who was about to set out for a quest stays, and goes on when he is idle.</summary>
+    /// <summary>Called when the player steers or turns Auto off. A hero who was about to set out for a quest stays.</summary>
     internal void CancelNextTrip() => m_NextTrip = 0;
 
     /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>

@@ -86,7 +86,9 @@ public partial class GA_Hero : GActorPlayerBase
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
         var roots = ReikiRootModel.Instance;
         roots.onReikiRootEffectRefresh -= OnReikiEffectRefresh;
+        TaskModel.Event_MainlineTask -= OnMainQuestChanged;
         if (!on) return;
+        TaskModel.Event_MainlineTask += OnMainQuestChanged;
         roots.onReikiRootEffectRefresh += OnReikiEffectRefresh;
         UserInputHandler.OnCirclePanelTouched += OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor += OnClickedFloor;

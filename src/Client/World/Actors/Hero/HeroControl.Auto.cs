@@ -43,7 +43,7 @@ public sealed partial class HeroControl
         string key = $"AutoExplained{Data.PlayerId}";
         if (!IsAutoOn || LocalSave.GetBool(key)) return;
         LocalSave.SetBool(key, true);
-        SysNotifyMgr.Instance.ShowTip("AutoFight_On");
+        SysNotifyMgr.Instance.ShowTip("AutoFight_First");
     }
 
     /// <summary>Called when a hero who was fighting by himself can go on, for example after the entrance of a boss or a revival.</summary>
@@ -60,6 +60,16 @@ public sealed partial class HeroControl
     {
         if (!IsInside(hero) && GetOpponent(hero) is null && Quests.ContinuesAutomatically) Quests.ContinueQuest(Quests.FollowedQuest);
         else if (!IsInPeacefulArea(hero) && HasEnemy(hero)) FightUntilQuest(hero);
+    }
+
+    /// <summary>Called when the player has turned Auto off. The hero stops fighting, and doesn't go on with his quest.</summary>
+    internal void Stop(GA_Hero hero)
+    {
+        hero.Behaviour.StopHandupAI(true);
+        Quests.CancelNextTrip();
+        if (ControlSource != HeroControlSource.Quest) return;
+        Travel.Clear();
+        hero.StopPathFind();
     }
 
     static bool HasEnemy(GA_Hero hero) =>
