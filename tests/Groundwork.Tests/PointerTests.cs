@@ -175,7 +175,7 @@ public class PointerTests
         Pointer.IgnoreLatePress(window);
         play.Wait(seconds).Click(place);
         Assert.Equal(count, clicks);
-        // What is beside it hasn't changed.
+        // The button beside the window hasn't changed, so it takes the press.
         play.Click(beside);
         Assert.Equal(count + 1, clicks);
     });

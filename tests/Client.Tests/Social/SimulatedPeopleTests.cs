@@ -6,7 +6,7 @@ namespace Client.Tests.Social;
 
 public class SimulatedPeopleTests
 {
-    /// <summary>What the server says about a player, and the fields that say it in different records.</summary>
+    /// <summary>Facts about a player, and the names of the fields that contain them in different records.</summary>
     static readonly Dictionary<string, string[]> factFields = new()
     {
         ["id"] = ["PlayerID", "ID", "AskID", "LeaderID", "CallPlayerID"], ["job"] = ["Job", "PlayeJob", "Type2"], ["level"] = ["LV", "PlayerLV"],

@@ -189,6 +189,19 @@ public class HeroControlTests
         quests.Running[quest] = new() { Step = step };
     });
 
+    // His quest leads the hero to another map. The player turns Auto off while the server still moves him there.
+    [Fact]
+    public void A_hero_stops_when_auto_is_turned_off_during_a_change_of_map() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithQuest(1019, 0);
+        player.World.Faults.Delay = 1;
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 30), DescribeState);
+        player.Play.Wait(0.3).Click("AutoBtn");
+        Assert.False(HeroControl.Instance.IsAutoOn);
+        player.Play.Wait(8);
+        Assert.False(player.Sees(static () => Travel.IsOnTrip || Hero.State == E_ActorState.AutoRun || !TaskModel.IsOPenAutoResolve(), 8), DescribeState);
+    });
+
     // The story also goes on if the player only watches.
     [Fact]
     public void Without_a_player_the_hero_searches_by_himself() => Fresh.Run(static () =>

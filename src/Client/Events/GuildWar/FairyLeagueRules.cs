@@ -133,7 +133,8 @@ public partial class FairyLeagueRules
         return gifts.GetValueOrDefault(UIHelper.GetIntervalAward(gifts.Keys, worldLevel)) is [var gift, ..] ? gift : null;
     }
 
-    /// <summary>What each member who took part gets for his guild's place, by the world level at which the groups were drawn.</summary>
+    /// <summary>The items that each participant gets for the rank of his guild.</summary>
+    /// <param name="worldLevel">The world level at which the groups were drawn.</param>
     public List<Item>? GetFairyLeagueRankReward(int worldLevel, int rank)
     {
         static List<Item>? FindAward(Dictionary<int, List<Item>> places, int rank) =>

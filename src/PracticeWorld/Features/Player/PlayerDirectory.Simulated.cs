@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// Who the simulated players are. All features ask here, so that somebody has the same level, hero rank and power wherever a player meets him.
+// The simulated players. All features ask here, so that each of them has the same level, hero rank and power in all windows.
 sealed partial class PlayerDirectory
 {
     const int Percent = 100;
@@ -42,7 +42,7 @@ sealed partial class PlayerDirectory
     PersonInfo Describe(uint id, string name, byte job, ushort firstLevel, uint pace, bool isOnline, ushort map)
     {
         var level = (ushort)Math.Max(firstLevel, HighestLevel * (int)(pace + id * 7 % (Percent - pace)) / Percent);
-        // What heroes of this level usually get from their equipment and companions.
+        // Equipment and companions multiply the power of a usual hero of this level by this factor.
         double growth = 1.1 + level / 400.0 + id % 10 * 0.02;
         return new(id, name, job, level, Realms.GetRealmAtLevel(level), (uint)(HeroHealth.PowerAtLevel(level) * growth), isOnline, map);
     }
@@ -56,7 +56,7 @@ sealed partial class PlayerDirectory
         ? Describe(adventurer.Id, adventurer.Name, adventurer.Job, adventurer.FirstLevel, AdventurerPace, !Guilds.IsOffline(member), 0)
         : Describe(member.Id, member.Name, member.Job, member.Level, MemberPace, !Guilds.IsOffline(member), 0);
 
-    /// <summary>Somebody from another server or guild, who doesn't gain levels.</summary>
+    /// <summary>Describes a simulated player of another server or guild. These players don't gain levels.</summary>
     internal static PersonInfo Describe(uint id, string name, byte job, int level, bool isOnline) =>
         new(id, name, job, (ushort)level, Realms.GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), isOnline, 0);
 

@@ -3,7 +3,7 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What simulated players answer in the world chat, in the guild chat and to private messages. A player doesn't hear a sentence again as long as
+/// Answers of the simulated players in the world chat, in the guild chat and to private messages. No sentence is repeated to a player as long as
 /// there are others.
 /// </summary>
 sealed class SmallTalk : Feature
@@ -78,7 +78,7 @@ sealed class SmallTalk : Feature
     internal string? GetPublicReply(Hero hero, string text) =>
         (FindTopic(text) ?? (IsQuestion(text) ? answersToQuestions : null)) is { } lines ? Choose(hero, lines) : null;
 
-    /// <summary>Somebody answers a message in the world chat.</summary>
+    /// <summary>Lets a simulated player answer a message in the world chat.</summary>
     internal void OnWorldMessage(Hero hero, string text)
     {
         PersonInfo[] people = [.. World.Get<PlayerDirectory>().GetAll(hero).Where(one =>

@@ -68,7 +68,8 @@ public sealed partial class HeroControl
         hero.Behaviour.StopHandupAI(true);
         Quests.CancelNextTrip();
         if (ControlSource != HeroControlSource.Quest) return;
-        Travel.Clear();
+        // The server may just be moving him to another map.
+        Travel.GiveUp();
         hero.StopPathFind();
     }
 
