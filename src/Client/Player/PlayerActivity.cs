@@ -5,24 +5,16 @@ using Vexal.UI;
 /// </summary>
 public static class PlayerActivity
 {
-    /// <summary>Seconds after an input in which the player is probably about to press something.</summary>
-    const float AimSeconds = 2;
     /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
     const float FightSeconds = 10;
 
-    static float s_LastReadTime, s_LastEnemyTime = float.NegativeInfinity;
+    static float s_LastEnemyTime = float.NegativeInfinity;
 
     /// <summary>Seconds since the player last pressed a key or a button, or moved the pointer.</summary>
     public static float SecondsSinceInput => (float)(Clocks.ExactReal - Input.ActiveTime);
 
     /// <summary>Seconds since the player last pressed a key or a button. Most players also move the mouse all the time.</summary>
     internal static float SecondsSincePress => (float)(Clocks.ExactReal - Input.PressTime);
-
-    /// <summary>Seconds in which the player has neither pressed nor pointed at anything, nor had anything to read.</summary>
-    public static float QuietSeconds => MathF.Min(SecondsSinceInput, Clocks.Real - s_LastReadTime);
-
-    /// <summary>True if the player has just pressed or pointed at something, and is probably about to press the next thing.</summary>
-    public static bool IsAiming => SecondsSinceInput < AimSeconds;
 
     /// <summary>True while an input field has the focus.</summary>
     public static bool IsTyping => TextInput.IsActive;
@@ -57,9 +49,5 @@ public static class PlayerActivity
         HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder or HeroControlSource.Quest;
 
     /// <summary>Called once per frame while the hero is in the world.</summary>
-    internal static void Update(GA_Hero hero)
-    {
-        if (IsReading) s_LastReadTime = Clocks.Real;
-        if (HasEnemy(hero)) s_LastEnemyTime = Clocks.Real;
-    }
+    internal static void Update(GA_Hero hero) { if (HasEnemy(hero)) s_LastEnemyTime = Clocks.Real; }
 }

@@ -50,18 +50,16 @@ public class TalkTests
         Assert.Null(UITestDriver.Find("m_NpcDialogue"));
     });
 
-    // A player who reads moves the mouse from time to time.
+    // Most players also move the mouse while they read.
     [Fact]
-    public void A_dialogue_waits_for_a_player_who_reads() => Fresh.Run(static () =>
+    public void A_dialogue_goes_on_by_itself_while_the_mouse_moves() => Fresh.Run(static () =>
     {
         const string dialogue = nameof(DialogueDuidanceWin);
         using var stage = new WindowStage();
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
-        Assert.True(stage.Player.Sees(static () => UITestDriver.CanClick("m_Next"), 5));
-        static bool IsNpcSpeaking() => UITestDriver.Find("m_NpcDialogue") is not null;
-        for (int i = 0; i < 5; i++) stage.Player.Play.Wait(DialogueDuidanceWin.autoContinueSeconds - 5).Move(new Vector2(600 + i, 400));
-        Assert.True(IsNpcSpeaking());
-        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), DialogueDuidanceWin.autoContinueSeconds + 4));
+        Assert.True(stage.Player.Sees(static () => UITestDriver.Find("m_NpcDialogue") is not null, 5));
+        for (int i = 0; i <= DialogueDuidanceWin.autoContinueSeconds; i++) stage.Player.Play.Wait(1).Move(new Vector2(600 + i, 400));
+        Assert.Null(UITestDriver.Find("m_NpcDialogue"));
     });
 
     // With a slow connection the hero may have walked away or asked somebody else before a person answers.

@@ -7,7 +7,7 @@ public abstract partial class StoryTalkWin : TalkWin
 {
     protected TwoSpeakerDialogue m_Talk = null!;
 
-    /// <summary>Seconds for which the line has been shown without an input.</summary>
+    /// <summary>Seconds for which the line has been shown.</summary>
     protected float timer;
 
     /// <summary>Seconds for which a line is shown.</summary>
@@ -20,7 +20,7 @@ public abstract partial class StoryTalkWin : TalkWin
     /// <summary>Called once a frame. Returns true when the time of the line is over.</summary>
     protected bool IsTimeUp()
     {
-        if (PlayerActivity.IsAiming || !HeroControl.Instance.IsAutoOn) timer = 0; else if (HasFocus) timer += Clocks.Step;
+        if (!HeroControl.Instance.IsAutoOn) timer = 0; else if (HasFocus) timer += Clocks.Step;
         return timer >= LineSeconds;
     }
 

@@ -130,8 +130,6 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         if (!IsShown || CloseIfEnded()) return;
         bool isCountingDown = m_AutomaticThreadTask_Text.Owner.Active = IsCountingDown;
-        // A player who moves the mouse is there and reads.
-        if (PlayerActivity.IsAiming) (LatencyTime, nextTryTime) = (0, 0);
         if (!isCountingDown || !HasFocus) return;
         LatencyTime += Clocks.Step;
         int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);

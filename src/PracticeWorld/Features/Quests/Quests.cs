@@ -100,12 +100,16 @@ sealed partial class Quests : Feature
 
     const int MailMinLevel = 40, ChaptersToPlay = 2;
 
+    /// <summary>Running quests for which a hero's level was too low when they were last sent.</summary>
+    readonly HashSet<(uint Hero, int Quest)> questsAboveLevel = [];
+
+    /// <summary>At a new level, only a quest for which the hero's level was too low before is news to him.</summary>
     public override void OnLogin(Hero hero)
     {
         if (Prologue.IsActive(hero)) return;
         StartAvailableQuests(hero);
         EndSideQuestsOfAbsentNpcs(hero);
-        foreach (int quest in GetQuests(hero).Running.Keys.ToArray()) SendQuest(hero, quest);
+        foreach (int quest in GetQuests(hero).Running.Keys.ToArray()) SendQuest(hero, quest, isNews: questsAboveLevel.Contains((hero.ID, quest)));
     }
 
     public override void OnLevelUp(Hero hero) => OnLogin(hero);
@@ -127,18 +131,20 @@ sealed partial class Quests : Feature
     static bool IsBelowLevel(Hero hero, int quest) => GetLevel(quest) > hero.Level;
 
     /// <summary>Sends the state of a quest. Its values must come first, because the client reads them together with the state.</summary>
-    internal void SendQuest(Hero hero, int quest)
+    /// <param name="isNews">True if the hero may go on with it by himself now.</param>
+    internal void SendQuest(Hero hero, int quest, bool isNews = true)
     {
         var (step, run) = (GetStep(hero, quest), GetQuests(hero).Running[quest]);
+        if (IsBelowLevel(hero, quest)) questsAboveLevel.Add((hero.ID, quest)); else questsAboveLevel.Remove((hero.ID, quest));
         SendCount(hero, step);
         SendQuestValue(hero, quest, "kaji", IsBelowLevel(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
         if (scenes.Value.Contains(quest))
             SendQuestValue(hero, quest, "state",
                 (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
-        // The hero continues a main quest automatically once it has begun. With a side quest he returns automatically only when everything is
-        // done. What the player is to choose or to search for himself waits for him.
-        SendQuestValue(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest) && !WaitsForPlayer(step)
-            && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
+        // The hero goes on from one main quest to the next. With a side quest he returns automatically only when everything is done. What the
+        // player is to choose or to search for himself waits for him.
+        SendQuestValue(hero, quest, "continue", isNews && !IsBelowLevel(hero, quest) && !WaitsForPlayer(step)
+            && (!QuestCatalog.SideQuests.ContainsKey(quest) || run.Step > 0 && step.IsTalk) ? 1u : 0);
         // The client doesn't list a quest that is only offered, so the player has to find the person who offers it.
         bool isOffered = run.Step == 0 && step.IsTalk && QuestCatalog.SideQuests.ContainsKey(quest);
         byte state = IsLastStep(step) && step.IsTalk ? CanBeHandedIn : isOffered ? Offered : InProgress;

@@ -109,6 +109,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         m_WasOnTrip = Travel.IsOnTrip;
         if (hero.ActorInfo.serverDie && Travel.IsOnTrip) Travel.Clear();
         if (isBetweenMaps || hero.ActorInfo.serverDie || DTCB105_tagMCPlayerWallow.forceOffLine) return;
+        if (WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) m_LastWindowTime = Clocks.Real;
         var source = GetControlSource(hero);
         if (source is HeroControlSource.PlayerOrder or HeroControlSource.Quest && Travel.IsOnTrip) ContinueTrip(hero);
         if (source == HeroControlSource.Defence) CheckDefence(hero);
@@ -186,10 +187,13 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         Travel.Clear();
     }
 
+    /// <summary>In real time: when a window that covers the world was last open.</summary>
+    float m_LastWindowTime;
+
     /// <summary>
-    /// Seconds since the player has steered the hero or has had anything else to do. If he has sent the hero somewhere, they begin with the arrival.
+    /// Seconds since the player has steered the hero or has looked at a large window. If he has sent the hero somewhere, they begin with the arrival.
     /// </summary>
-    float IdleSeconds => MathF.Min(Clocks.Real - (AreQuestsPaused ? m_IdleSince : LastInputTime), PlayerActivity.QuietSeconds);
+    float IdleSeconds => Clocks.Real - MathF.Max(m_LastWindowTime, AreQuestsPaused ? m_IdleSince : LastInputTime);
 
     /// <summary>If the story lets the player choose between several people, the hero waits for him.</summary>
     bool CanContinueQuest(GA_Hero hero) => IsAutoOn && (m_WasGathering || IdleSeconds > Quests.TaskAutoTime)
