@@ -48,7 +48,7 @@ public partial class DTC0102_tagCDBPlayer
         if (data.hero is not { } hero) data.hero = hero = GAMgr.Instance.RequestPlayer<GA_Hero>(data.PlayerId, E_ActorGroup.User);
         else if (PreFightMission.Instance.IsFinished())
         {
-            hero.StopAll();
+            hero.Halt();
             if (!adventure && !ClientDungeonStageUtility.isClientDungeon) hero.InitBornPos(player.PosX, player.PosY);
             hero.RequestName();
             hero.ActorInfo.serverDie = false;

@@ -41,7 +41,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
 
         Data.extersion.bossState = Data.extersion.pkState = NotInFight;
         if (Data.hero is { } hero) CameraController.Instance.IfAlive()?.SetLookTarget(hero.Root);
-        ContinueTravel();
+        MapTransferUtility.Instance.OnMapEntered();
         SettingMgr.Instance.SetIsRecordData(Data.PlayerId.ToString(CultureInfo.InvariantCulture), false);
         VexalGame.Instance.StartRoutine(FinishArrival());
     }
@@ -62,14 +62,6 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
             CrossServerLogin.Instance.reconnectBackGround = false;
             CrossServerLogin.Instance.StopLoginOverTimeProcess();
         }
-    }
-
-    /// <summary>Continues an automatic journey if this map is only a stop on the way.</summary>
-    static void ContinueTravel()
-    {
-        var travel = MapTransferUtility.Instance;
-        travel.CheckMap(Data.baseData.MapID, false);
-        travel.ContinueTrip();
     }
 
     /// <summary>Waits half a second, until the items have arrived and the hero's position is final.</summary>

@@ -123,14 +123,14 @@ public class DefenceTests
     {
         Begin();
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(80, 50));
-        var trip = MapTransferUtility.Instance.CurrentTrip;
+        var trip = Control.Order;
         // A hit has stopped the hero.
         Hero.State = E_ActorState.Idle;
         Attack(TestClient.Wolf);
         Assert.Equal(HeroControlSource.Defence, Control.ControlSource);
         Kill(TestClient.Wolf);
         TestClient.RunFor(2);
-        Assert.Equal((HeroControlSource.PlayerOrder, trip), (Control.ControlSource, MapTransferUtility.Instance.CurrentTrip));
+        Assert.Equal((HeroControlSource.PlayerOrder, trip), (Control.ControlSource, Control.Order));
     });
 
     // In a dungeon the hero fights on, and may end it minutes later.
@@ -153,10 +153,10 @@ public class DefenceTests
     {
         Begin();
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(80, 50));
-        HeroAIRecorder.Record();
-        Hero.StopPathFind();
+        NewBieCenter.Instance.currentGuide = 1;
+        TestClient.RunFor(1);
         Hero.Behaviour.StartHandupAI();
-        HeroAIRecorder.Resume();
+        NewBieCenter.Instance.currentGuide = 0;
         Hero.Behaviour.StopHandupAI();
         Assert.Equal(HeroControlSource.Nobody, Control.ControlSource);
     });

@@ -314,7 +314,7 @@ public class HeroTests
         AddWolf(1, 7);
         var boar = (GActorFight)TestClient.Show(TestClient.Wolf + 2, BoarId)!;
         boar.Pos = new(20, 0, 0);
-        hero.aiHandler.HuntedNpcID = BoarId;
+        hero.Behaviour.StartHandupAI(BoarId);
         var mode = new MissionProbe();
         Assert.Equal(boar, mode.FindTarget());
         boar.ActorInfo.serverDie = true;

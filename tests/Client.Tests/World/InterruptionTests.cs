@@ -66,7 +66,7 @@ public class InterruptionTests
         {
             game.Player.World.Faults.Delay = 0.5;
             Travel.MoveToMapPos(MapIds.RedTerraces, 230, 198, 255);
-        }, static _ => Travel.PlannedTrip is not null),
+        }, static _ => Control.Order.Map == MapIds.RedTerraces),
         ["attacks a boss"] = (TalkStep, wayside, static game =>
         {
             game.Chosen = game.AddMonster(BossId);

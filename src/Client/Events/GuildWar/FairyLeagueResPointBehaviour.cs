@@ -71,23 +71,17 @@ public class FairyLeagueResPointBehaviour : Component
     static void OnClickResPoint(int slot)
     {
         int crystal = GetCrystal(slot);
-        Travel.StartAfterSkill(_ => Travel.MoveToNPC(crystal, 0, false));
+        Travel.MoveToNPC(crystal, 0, false);
     }
 
     void OnClickBuff(int slot)
     {
         if (Hero is not { } hero || Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(slot) is not { NPCID: not 0 } pickup
             || Model.crystalPosList.ElementAtOrDefault(pickup.PosIndex) is var place && place == default) return;
-        hero.Behaviour.StopHandupAI(true);
-        Travel.StartAfterSkill(runner => MoveToPickup(runner, pickup.NPCID, place));
-    }
-
-    void MoveToPickup(GA_Hero hero, int npc, Vector2 place)
-    {
-        NpcId = npc;
+        NpcId = pickup.NPCID;
+        Travel.MoveToLocalMapPosition(place);
         hero.OnPathFindStop -= OnHeroFindStop;
         hero.OnPathFindStop += OnHeroFindStop;
-        hero.MoveToPosition(new(place.X, hero.Pos.Y, place.Y), 0, false);
     }
 
     void OnHeroFindStop()

@@ -76,7 +76,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         End();
         HasWaitingGuide = true;
         Windows.CloseImmediately(nameof(NewBieWin));
-        ResumeHero(guide);
+        ContinueQuest(guide);
     }
 
     /// <summary>The window that contains these guides. It stays open while one of them runs.</summary>
@@ -109,22 +109,12 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         currentGuide = id;
         unfoldAreas.Clear();
         unfoldAreas.AddRange(row?.UnfoldAreas ?? []);
-        StopHero();
         guideStep = row?.Steps?.FirstOrDefault() ?? 0;
         Signals.RaiseEach(guideBeginEvent);
         Windows.Open<NewBieWin>(forceSync: true);
         Windows.Close("ChatWin");
         WindowJumpMgr.Instance.ClearJumpData();
         if (triggerWindows.GetValueOrDefault(id).IfAlive() is { } window) CloseOtherWindows(window.Name);
-    }
-
-    static void StopHero()
-    {
-        if (Hero is not null) HeroAIRecorder.Record();
-        // The destination is cleared before the hero stops. Otherwise he would start to fight if he was on his way to a boss.
-        MapTransferUtility.Instance.Clear();
-        Hero?.Behaviour.StopHandupAI();
-        Hero?.StopPathFind();
     }
 
     static void CloseOtherWindows(string window)
@@ -158,7 +148,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         Windows.CloseImmediately(nameof(NewBieWin));
         MarkCompleted(id);
         Signals.RaiseEach(guideCompletedEvent, id);
-        ResumeHero(id);
+        ContinueQuest(id);
         SDKUtility.Instance.AFTrackEvent("af_tutorial_completion", new() { ["af_success"] = true, ["af_content_id"] = id });
     }
 
@@ -176,7 +166,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
             Signals.RaiseEach(guideCompletedEvent, guide);
         }
         else HasWaitingGuide = true;
-        ResumeHero(guide);
+        ContinueQuest(guide);
     }
 
     void End()
@@ -185,21 +175,11 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         unfoldAreas.Clear();
     }
 
-    /// <summary>
-    /// If the guide belongs to a quest, the hero continues the quest, unless the player has sent him elsewhere. Otherwise he continues what he did
-    /// before.
-    /// </summary>
-    static void ResumeHero(int guide)
+    /// <summary>If the guide belongs to a quest, the hero goes on with it. Otherwise he goes on with what he did before.</summary>
+    static void ContinueQuest(int guide)
     {
-        if (GuideConfig.Get(guide) is not { } row) return;
-        var tasks = TaskModel.Instance;
-        if (FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 } && !HeroControl.Instance.AreQuestsPaused
-            && !tasks.HasPlayerChosenOther(tasks.currentMission))
-        {
-            tasks.AutomaticTripToTask(tasks.currentMission);
-            return;
-        }
-        HeroAIRecorder.Resume();
+        if (GuideConfig.Get(guide) is { } row && FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 })
+            TaskModel.Instance.AutomaticTripToTask(TaskModel.Instance.currentMission);
     }
 
     public bool IsAreaNeedUnflod(int area) => unfoldAreas.Contains(area);

@@ -91,6 +91,5 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         Tasks.RequestGetTaskAward("OK", taskId);
         MainData.IsSelfMotionTask = false;
         CloseImmediately();
-        HeroAIRecorder.ClearRecord();
     }
 }

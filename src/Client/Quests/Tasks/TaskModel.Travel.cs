@@ -6,15 +6,8 @@ namespace Vexal.UI;
 // Trips to the goal of a quest, started by the server or by the player's click on the quest.
 public partial class TaskModel
 {
-    /// <summary>Id of the quest to continue when the hero has left the dungeon, or 0 for none.</summary>
-    int retainTaskID;
-    /// <summary>Id of the quest that the hero is about to set out for.</summary>
-    int m_NextTrip;
-
-    /// <summary>Seconds after an enemy's death in which his drops appear.</summary>
-    const float DropSeconds = 1.5f;
-    /// <summary>Seconds in which an answered dialogue closes. A window that covers the map longer is one that the player looks at.</summary>
-    const float DialogueSeconds = 3;
+    /// <summary>Seconds until the hero sets out: normally, if an enemy has just died and drops something, and for a ring of quests.</summary>
+    const float SetOutSeconds = 0.5f, DropSeconds = 1.5f, RingSeconds = 1.3f;
 
     static HeroControl Control => HeroControl.Instance;
 
@@ -47,8 +40,6 @@ public partial class TaskModel
     {
         if (IsRingRewardDue(questId)) { OpenRingReward(questId); return; }
         if (byPlayer) Choose(questId);
-        // If the hero is about to set out for another quest, this one replaces it.
-        m_NextTrip = questId;
         LocalSave.SetInt(FollowedKey, questId);
         Control.FollowQuestLink(link);
     }
@@ -61,6 +52,10 @@ public partial class TaskModel
     }
 
     [GeneratedRegex(@"movenpc=\d+")] private static partial Regex PersonPattern { get; }
+
+    /// <summary>True if the step of the quest leads to a window.</summary>
+    internal bool LeadsToWindow(int questId) =>
+        TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true;
 
     /// <summary>True if the player has to choose between several people. The text of the step then names each of them.</summary>
     internal bool IsChoice(int questId) => TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList) is { } text
@@ -75,7 +70,7 @@ public partial class TaskModel
             SysNotifyMgr.Instance.ShowTip("Quest_Choose");
             return;
         }
-        if (CanSetOut(questId)) SetOut(questId); else Choose(questId);
+        if (IsOnQuestMap && IsOpen(questId)) SetOut(questId); else Choose(questId);
     }
 
     /// <summary>The player sends the hero to this quest. The hero leaves his enemy, even a boss if the player agrees.</summary>
@@ -83,7 +78,8 @@ public partial class TaskModel
     {
         Choose(questId);
         PlayerDatas.Instance.hero?.Behaviour.StopKillUntilDieAI();
-        StartTrip(questId, byPlayer: true);
+        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
+        Control.Follow(questId, SetOutSeconds);
     });
 
     /// <summary>True if the hero can go on with the main quest now: the story isn't finished, and his level is high enough.</summary>
@@ -120,8 +116,6 @@ public partial class TaskModel
         else if (!Control.AreQuestsPaused && !quests.Contains(followed) && (quests[0] != currentMission || ownQuest != Control.ChosenQuest))
         {
             Control.ReplaceChosenQuest(ownQuest);
-            // The hero may just be about to set out for his own quest. This cancels it.
-            m_NextTrip = quests[0];
             LocalSave.SetInt(FollowedKey, quests[0]);
         }
     }
@@ -140,20 +134,9 @@ public partial class TaskModel
     public static bool IsOPenAutoResolve() =>
         !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();
 
-    void OnStageLoadFinish()
-    {
-        if (retainTaskID == 0 || IsDungeon()) return;
-        if (ReplaceDic.ContainsKey(retainTaskID)) AutomaticTripToTask(retainTaskID);
-        retainTaskID = 0;
-    }
-
     public void AutotaskingPrecedence(bool isStart, int questId)
     {
-        if (!isStart) return;
-        int next = Autotasking(questId);
-        bool isInDungeon = IsDungeon();
-        retainTaskID = isInDungeon ? next : 0;
-        if (next != 0 && !isInDungeon) AutomaticTripToTask(next);
+        if (isStart && Autotasking(questId) is not 0 and var next) AutomaticTripToTask(next);
     }
 
     bool MustContinue(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1;
@@ -175,83 +158,50 @@ public partial class TaskModel
     /// </summary>
     static bool IsFightingBoss => PlayerDatas.Instance.hero is { } hero && HeroControl.GetOpponent(hero) is GA_NpcFightBoss;
 
+    /// <summary>
+    /// The quest goes on. If Auto is on and the player hasn't sent the hero elsewhere, he sets out as soon as nothing hinders him, also after a
+    /// dungeon. The server sends all quests again at each new level, so he may already be on his way.
+    /// </summary>
     public void AutomaticTripToTask(int questId)
     {
-        if (Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsFightingBoss) return;
-        if (Control.IsAutoOn && CanSetOut(questId)) StartTrip(questId);
+        if (!Control.IsAutoOn || Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsFightingBoss || !IsOpen(questId)
+            || !IsOnQuestMap && !IsDungeon() || IsOnTheWay(questId)) return;
+        // The player first sees his new reward or level.
+        Control.Follow(questId, MainTaskDic.ContainsKey(questId) && taskWait.wait ? mainTaskAutoWaitTime
+            : BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId) ? RingSeconds
+            : PlayerActivity.SecondsSinceFight < DropSeconds ? DropSeconds : SetOutSeconds);
     }
 
-    /// <summary>True if the quest is running, and the hero is on a map from which quests may lead him.</summary>
-    bool CanSetOut(int questId) => allowAutoTaskMapIds.Contains((int)PlayerDatas.Instance.baseData.MapID)
-        && (MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
-            : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
-            : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
-            : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn);
+    bool IsOnTheWay(int questId) =>
+        questId == FollowedQuest && Control.Order is { Npc: not 0 and var goal } && LeadsTo(allMissionDict[questId], goal);
 
-    void StartTrip(int questId, bool byPlayer = false)
+    bool IsOpen(int questId) => MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
+        : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
+        : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
+        : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn;
+
+    /// <summary>True if quests that go on may lead the hero away from this map.</summary>
+    bool IsOnQuestMap => allowAutoTaskMapIds.Contains((int)PlayerDatas.Instance.baseData.MapID);
+
+    /// <summary>True if the hero can set out for a quest now. A window that covers the map would close.</summary>
+    internal bool CanSetOutNow => !IsDungeon() && IsMainInterfaceFree && !IsTripBlocked() && !ClientSceneManager.Instance.isWaitPickup;
+
+    /// <summary>For scripts.</summary>
+    [PublicApi] public IEnumerator WaitForSkillFinished(int questId)
     {
-        // A trip or fight that a guide or a defence has interrupted belonged to the previous step, so the hero must not continue it. Neither must he
-        // walk first to the place for which he is still changing maps.
-        MapTransferUtility.Instance.ForgetEarlierOrders();
-        HeroAIRecorder.ClearRecord();
-        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
-        m_NextTrip = questId;
-        VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId, byPlayer));
+        Control.Follow(questId, SetOutSeconds);
+        yield break;
     }
 
-    /// <summary>
-    /// Waits until the hero has finished his skill, picked up drops and seen his new rewards. Then he sets out. If the player is doing something else
-    /// by then, the hero stays, and goes on when the player has done nothing for a while.
-    /// </summary>
-    /// <param name="byPlayer">True if the player has just selected the quest.</param>
-    public IEnumerator WaitForSkillFinished(int questId, bool byPlayer = false)
-    {
-        if (PlayerDatas.Instance.hero is null) yield break;
-        // The drops appear a moment after the enemy's death.
-        float dropsAppearAt = !byPlayer && PlayerActivity.SecondsSinceFight < DropSeconds ? Clocks.Real + DropSeconds : 0;
-        while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
-        yield return WaitingForSecondConst.WaitMS500;
-        while (PlayerDatas.Instance.hero is { } hero && !IsTripCancelled(questId)
-            && (TryPickUpDrop(hero) || Clocks.Real < dropsAppearAt)) yield return null;
-        if (IsTripBlocked()) yield break;
-        if (!byPlayer && (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId))) yield return WaitingForSecondConst.WaitMS800;
-        if (!byPlayer && MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
-        while (ClientSceneManager.Instance.isWaitPickup) yield return null;
-        // The hero doesn't set out while a window covers the map, and not before he has killed the enemy that the player has chosen.
-        float waitsSince = Clocks.Real;
-        while (!IsMainInterfaceFree || PlayerDatas.Instance.hero is { } fighter && HeroControl.IsAttackOrdered(fighter))
-        {
-            if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
-            yield return null;
-        }
-        bool isPlayerBusy = Clocks.Real - waitsSince > DialogueSeconds || PlayerActivity.IsTyping || PlayerActivity.IsReading
-            || PlayerActivity.IsFightingByHand;
-        if (IsTripCancelled(questId) || !byPlayer && isPlayerBusy) yield break;
-        // The hero doesn't set out while the player is steering him.
-        if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } || GA_Hero.s_MapSwitching || UserInputHandler.isTouched) yield break;
-        if (!byPlayer) Control.ExplainAuto();
-        TaskMove(questId, byPlayer: false);
-    }
-
-    /// <summary>Called when the player steers or turns Auto off. A hero who was about to set out for a quest stays.</summary>
-    internal void CancelNextTrip() => m_NextTrip = 0;
-
-    /// <summary>True if the player has given another order or has entered a dungeon, or if another quest came first.</summary>
-    bool IsTripCancelled(int questId) =>
-        m_NextTrip != questId || Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsDungeon();
-
-    static bool TryPickUpDrop(GA_Hero hero)
+    /// <summary>Lets the hero walk to a drop. Returns false if there is none for him.</summary>
+    internal static bool TryPickUpDrop(GA_Hero hero)
     {
         const int guardSlot = 14;
         const float maxDistance = 0.5f;
         int slot = EquipSet.ClientPlaceToServerPlace(new(0, guardSlot));
         if (PackModel.Instance.GetItemByIndex(PackType.Equip, slot) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId))
             return false;
-        if (DropItemManager.StopMissionPickup || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
-            || hero.ActorInfo.serverDie) return false;
-        if (!DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
-        // The player steers the hero now. The drop can wait.
-        if (UserInputHandler.isTouched) return true;
+        if (DropItemManager.StopMissionPickup || !DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
         if (StatusMgr.Instance.CanMove(hero.ServerInstID)) drop.NoteWait(hero);
         if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > maxDistance && hero.State != E_ActorState.AutoRun)
             hero.MoveToPosition(drop.dropItem.Place, 0, false);

@@ -58,7 +58,6 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public override void Init()
     {
-        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         NPCInteractProcessor.s_NpcInteractEvent += NpcInterac;
         WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpened;
         ReadRules();
@@ -66,7 +65,6 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public override void UnInit()
     {
-        if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
         NPCInteractProcessor.s_NpcInteractEvent -= NpcInterac;
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpened;
     }
@@ -82,7 +80,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         NPCShowDic.Clear();
         m_ShowNpcCache.Clear();
         (_conversation, _conversationA, _bool) = ("", "", false);
-        _TaskNow = BountyRewardsNumber = OnFairyAuNumber = NPCid = retainTaskID = CacheNpcID = 0;
+        _TaskNow = BountyRewardsNumber = OnFairyAuNumber = NPCid = CacheNpcID = 0;
         // Clears the quests of the previous hero.
         currentMission = currentMissionState = GetNowTaskID = TaskupToDate = 0;
         BountyMotionBool = FairyAuBool = isServerPrepare = false;

@@ -90,11 +90,8 @@ public class MyTeamWin : Window
         m_ApplicationList.SetActive(Team.iamCaptainer || Model.applications.Count > 0);
     }
 
-    static void GroupChallengeDungeon()
-    {
-        HeroAIRecorder.Record();
+    static void GroupChallengeDungeon() =>
         GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(Team.mission.mapId, Team.mission.mapEx, false);
-    }
 
     static void AutoFind()
     {

@@ -12,11 +12,10 @@ public class TeamPrepareWin : Window
     SlideBar m_TimeSlider;
     PressButton m_Reject, m_Prepare, m_CaptainerCancel;
     double timeOut;
-    bool alreadyAutoPrepare, rejectManual;
+    bool alreadyAutoPrepare;
 
     static TeamModel Model => TeamModel.Instance;
     static TeammatePrepareState OwnState => Model.teamPrepare.GetPlayerPrepareSate((int)PlayerDatas.Instance.PlayerId);
-    static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     protected override void AddListeners()
     {
@@ -25,16 +24,11 @@ public class TeamPrepareWin : Window
         m_CaptainerCancel.AddListener(CaptainerCancel);
     }
 
-    /// <summary>Auto-play is stopped and recorded, so that it can continue if the check fails.</summary>
     protected override void OnPreOpen()
     {
         if (NewBieCenter.Instance.inGuiding) NewBieCenter.Instance.FinishNewBieGuide(NewBieCenter.Instance.currentGuide);
-        (timeOut, rejectManual, alreadyAutoPrepare) = (Clocks.ExactReal + GeneralDefine.teamReadyTime + ExtraSeconds, false, false);
+        (timeOut, alreadyAutoPrepare) = (Clocks.ExactReal + GeneralDefine.teamReadyTime + ExtraSeconds, false);
         bool isCaptain = Model.myTeam.iamCaptainer;
-        if (!isCaptain) HeroAIRecorder.Record();
-        Hero?.Behaviour.StopHandupAI();
-        MapTransferUtility.Instance.Clear();
-        Hero?.StopPathFind();
         m_DungeonName.Text = TeamTargets.GetName(new(Model.teamPrepare.mapId, Model.teamPrepare.mapEx));
         m_Reject.SetActive(!isCaptain);
         m_Prepare.SetActive(!isCaptain);
@@ -44,12 +38,7 @@ public class TeamPrepareWin : Window
         if (Model.myTeam.autoPrepare.AppliesTo(Model.teamPrepare)) Prepare();
     }
 
-    protected override void OnPreClose()
-    {
-        Model.memberPrepareStateChangeEvent -= ShowPrepareStates;
-        if (rejectManual || Model.teamPrepare.isError || Model.teamPrepare.IsReject()) HeroAIRecorder.Resume();
-        else HeroAIRecorder.ClearRecord();
-    }
+    protected override void OnPreClose() => Model.memberPrepareStateChangeEvent -= ShowPrepareStates;
 
     void ShowPrepareStates()
     {
@@ -63,11 +52,7 @@ public class TeamPrepareWin : Window
 
     void Reject()
     {
-        if (OwnState == TeammatePrepareState.UnPrepared)
-        {
-            rejectManual = true;
-            Model.RequestPrepareEnterDungeon(false);
-        }
+        if (OwnState == TeammatePrepareState.UnPrepared) Model.RequestPrepareEnterDungeon(false);
         StartRoutine(CloseNextFrame());
 
         static IEnumerator CloseNextFrame()
@@ -79,7 +64,6 @@ public class TeamPrepareWin : Window
 
     void CaptainerCancel()
     {
-        rejectManual = true;
         Model.RequestPrepareEnterDungeon(false);
         CloseImmediately();
     }

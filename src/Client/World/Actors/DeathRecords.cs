@@ -93,9 +93,6 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
     /// <summary>Effect that plays when the hero is expelled from the dungeon of the elder gods.</summary>
     const int ExpelEffect = 3040;
 
-    /// <summary>True if auto-fight was on when the hero last died.</summary>
-    public static bool isAutoFight { get; set; }
-
     static PlayerDatas Data => PlayerDatas.Instance;
 
     public override void Done(H0609_tagPlayerDie death)
@@ -121,8 +118,6 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
 
     static void StopHero(GA_Hero hero)
     {
-        isAutoFight = HeroControl.IsAutoFighting(hero);
-        hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
         Data.ShowHeroHp(0);
     }
@@ -147,7 +142,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         PlayerDeadModel.Instance.RebornSuccess(revival);
         if (GAMgr.Instance.GetBySID(revival.PlayerID) is GActorPlayerBase player) RevivePlayer(player, revival);
         if (revival.PlayerID != Data.PlayerId || Data.hero is not { } hero) return;
-        ResumeAutoFight(hero, revival);
+        CheckAutoFight(hero, revival);
     }
 
     static void RevivePlayer(GActorPlayerBase player, H0419_tagPlayerReborn revival)
@@ -166,19 +161,16 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
         player.State = E_ActorState.Idle;
     }
 
-    /// <summary>Turns auto-fight on again if the hero's settings and the kind of revival allow it.</summary>
-    static void ResumeAutoFight(GA_Hero hero, H0419_tagPlayerReborn revival)
+    /// <summary>A hero who has fought automatically goes on if his settings and the kind of revival allow it.</summary>
+    static void CheckAutoFight(GA_Hero hero, H0419_tagPlayerReborn revival)
     {
         (Data.baseData.PosX, Data.baseData.PosY) = (revival.PosX, revival.PosY);
         hero.LockTarget = null;
         bool openMap = DungeonStage.CurrentMapType == MapType.OpenCountry;
-        if (openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn)) return;
-        if (revival.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) HeroControl.Instance.ResumeFight(hero); }
-        else if (revival.Type == AtSafePlace && !openMap)
-        {
-            if (GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID)) { HeroControl.Instance.BeginFight(hero); return; }
-            hero.Behaviour.StopHandupAI();
-            hero.Behaviour.StopKillUntilDieAI();
-        }
+        if (revival.Type == AtSafePlace && !openMap && GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID))
+            HeroControl.Instance.BeginFight(hero);
+        else if (revival.Type is not (ForDiamonds or ForCharm)
+            || openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn))
+            hero.Behaviour.StopHandupAI(true);
     }
 }

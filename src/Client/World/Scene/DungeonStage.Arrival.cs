@@ -31,7 +31,7 @@ public partial class DungeonStage
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = GA_Hero.forceAutoFight = false;
         // An action that the hero began during the map change still refers to the old map.
         if (hero.aiHandler.IsAuto()) hero.aiHandler.Stop();
-        hero.aiHandler.PriorityNpcID = hero.aiHandler.HuntedNpcID = 0;
+        hero.aiHandler.PriorityNpcID = 0;
         hero.CurMapArea = 256;
         hero.currentBossArea = null;
         hero.LockTarget = hero.SelectTarget = null;

@@ -82,8 +82,7 @@ public class GatherSoulDungeonBehaviour : Component
     static void GoToNearestBuildPoint()
     {
         if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, Model.defendPointNpcId) is GA_NpcCollect point)
-            MapTransferUtility.Instance.StartAfterSkill(
-                _ => MapTransferUtility.Instance.MoveToNPC(Model.defendPointNpcId, (int)point.ServerInstID, false));
+            MapTransferUtility.Instance.MoveToNPC(Model.defendPointNpcId, (int)point.ServerInstID, false);
     }
 
     /// <summary>

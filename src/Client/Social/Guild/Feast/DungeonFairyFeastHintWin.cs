@@ -24,8 +24,7 @@ public class DungeonFairyFeastHintWin : Window
         m_FairyFeast.AddListener(() => Select(FeastTab));
         m_QuestionRank.AddListener(() => Select(RankingTab));
         m_OpenTransmit.AddListener(static () => WindowCenter.Instance.Open<FairyFeastTransmitListWin>());
-        m_GotoFeast.AddListener(static () =>
-            MapTransferUtility.Instance.StartAfterSkill(static _ => MapTransferUtility.Instance.MoveToNPC(TableNpcId, 0, false)));
+        m_GotoFeast.AddListener(static () => MapTransferUtility.Instance.MoveToNPC(TableNpcId, 0, false));
     }
 
     protected override void OnPreOpen()

@@ -80,8 +80,6 @@ public partial class GA_Hero : GActorPlayerBase
     {
         UserInputHandler.OnCirclePanelTouched -= OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor -= OnClickedFloor;
-        HeroBehaviour.OnStartHandupAI -= OnStartHandupAI;
-        HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
         var roots = ReikiRootModel.Instance;
@@ -92,16 +90,12 @@ public partial class GA_Hero : GActorPlayerBase
         roots.onReikiRootEffectRefresh += OnReikiEffectRefresh;
         UserInputHandler.OnCirclePanelTouched += OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor += OnClickedFloor;
-        HeroBehaviour.OnStartHandupAI += OnStartHandupAI;
-        HeroBehaviour.OnStopHandupAI += OnStopHandupAI;
         HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
     }
 
     static void OnClickedFloor(Vector3 place) => HeroControl.Instance.OnSteered();
     static void OnCirclePanelTouched() => HeroControl.Instance.OnSteered();
-    static void OnStartHandupAI() => HeroControl.Instance.OnFightStarted();
-    static void OnStopHandupAI() => HeroControl.Instance.OnFightStopped();
     static void OnUserClickSkill(int skill) => HeroControl.Instance.NoteInput();
 
     /// <summary>When realms are unlocked, the hero's realm appears next to his name.</summary>
@@ -117,6 +111,13 @@ public partial class GA_Hero : GActorPlayerBase
     public void StopAll()
     {
         Behaviour.StopHandupAI(true);
+        Halt();
+    }
+
+    /// <summary>The hero stands still, for example because the map changes. His order stays, and he goes on with it as soon as he can.</summary>
+    internal void Halt()
+    {
+        if (aiHandler.IsAuto()) Behaviour.StopFighting();
         Behaviour.StopKillUntilDieAI();
         StopPathFind();
         if (!ActorInfo.serverDie) IdleImmediate();

@@ -109,19 +109,33 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <summary>Called when the player steers. If he has just pressed a skill and the target is in range, the hero still uses it once.</summary>
     internal void StopKillUntilDieAfterSkill() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
 
-    /// <summary>Starts auto-fight in the mode that belongs to the map.</summary>
+    /// <summary>Starts auto-fight by the player's wish, so quests don't end it. Otherwise, call <see cref="HeroControl.BeginFight"/>.</summary>
     /// <param name="prey">NPC id of the monsters to hunt; 0 for all.</param>
     public void StartHandupAI(int prey = 0)
     {
-        if (!IsLoginFinished()) return;
-        MapTransferUtility.Instance.Clear();
-        if (RefuseInPeacefulArea() || !PreFightMission.Instance.IsFinished()) return;
-        (Mode, hero.aiHandler.HuntedNpcID) = (GetModeOfMap(), prey);
-        Signals.RaiseEach(OnStartHandupAI);
+        HeroControl.Instance.PauseQuests();
+        Hunt(prey);
     }
 
-    /// <summary>Starts auto-fight again after an interruption, with the same monsters to hunt.</summary>
-    public void ResumeHandupAI() => StartHandupAI(hero.aiHandler.HuntedNpcID);
+    /// <summary>Orders the hero to fight automatically.</summary>
+    /// <param name="prey">NPC id of the monsters to hunt; 0 for all.</param>
+    internal void Hunt(int prey = 0)
+    {
+        if (!IsLoginFinished()) return;
+        MapTransferUtility.Instance.Clear();
+        // A trip for which the server is just moving the hero to another map goes on.
+        if (MapTransferUtility.Instance.IsOnTrip || RefuseInPeacefulArea() || !PreFightMission.Instance.IsFinished()) return;
+        HeroControl.Instance.GiveHunt(prey);
+        StartFighting();
+    }
+
+    /// <summary>Lets auto-fight run in the mode that belongs to the map. The hero's order stays the same.</summary>
+    internal void StartFighting()
+    {
+        if (!IsLoginFinished() || !PreFightMission.Instance.IsFinished()) return;
+        Mode = GetModeOfMap();
+        Signals.RaiseEach(OnStartHandupAI);
+    }
 
     static E_HeroAIType GetModeOfMap()
     {
@@ -132,11 +146,19 @@ public partial class HeroBehaviour(GA_Hero hero)
         return map != 0 && DungeonConfig.Get(map * 10 + line) is { AutomaticATK: >= 2 and var mode } ? (E_HeroAIType)mode : E_HeroAIType.NormalAuto;
     }
 
+    /// <summary>Ends auto-fight. It needn't be stopped for an interruption, see <see cref="Hindrance"/>.</summary>
     /// <param name="force">True also stops auto-fight in dungeons, where it normally continues.</param>
     public void StopHandupAI(bool force = false)
     {
         if (!force && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon && DungeonStage.CurrentMapType != MapType.OpenCountry) return;
         if (!PreFightMission.Instance.IsFinished()) return;
+        HeroControl.Instance.OnFightStopped();
+        StopFighting();
+    }
+
+    /// <summary>Lets auto-fight pause. The hero's order stays the same.</summary>
+    internal void StopFighting()
+    {
         if (hero.aiHandler.IsAuto()) hero.aiHandler.Stop();
         Signals.RaiseEach(OnStopHandupAI);
     }

@@ -28,7 +28,8 @@ public sealed partial class HeroControl
     {
         if (IsAutoOn)
         {
-            hero.Behaviour.StartHandupAI(npcId);
+            // Only a trip leads to certain monsters, and it may have been for a quest.
+            if (npcId == 0) hero.Behaviour.StartHandupAI(); else hero.Behaviour.Hunt(npcId);
             ExplainAuto();
             return;
         }
@@ -46,12 +47,6 @@ public sealed partial class HeroControl
         SysNotifyMgr.Instance.ShowTip("AutoFight_First");
     }
 
-    /// <summary>Called when a hero who was fighting by himself can go on, for example after the entrance of a boss or a revival.</summary>
-    internal void ResumeFight(GA_Hero hero)
-    {
-        if (IsAutoOn) hero.Behaviour.ResumeHandupAI(); else BeginFight(hero, hero.aiHandler.HuntedNpcID);
-    }
-
     /// <summary>
     /// Called when the player has turned Auto on. The hero goes on with his quest. If the player is fighting, or if the quest can't go on, the hero
     /// fights here.
@@ -66,7 +61,7 @@ public sealed partial class HeroControl
     internal void Stop(GA_Hero hero)
     {
         hero.Behaviour.StopHandupAI(true);
-        Quests.CancelNextTrip();
+        m_NextQuest = 0;
         if (ControlSource != HeroControlSource.Quest) return;
         // The server may just be moving him to another map.
         Travel.GiveUp();

@@ -1,4 +1,4 @@
-// Defence: an idle hero who is attacked fights his attackers, and afterwards continues what he did before.
+// Defence: an idle hero who is attacked fights his attackers. His order stays, so he goes on with it afterwards.
 public sealed partial class HeroControl
 {
     /// <summary>Seconds after which an enemy who hasn't attacked the hero again has given up or has lost him.</summary>
@@ -9,8 +9,6 @@ public sealed partial class HeroControl
     /// <summary>Server ids of the enemies that have attacked the hero, with the real time of their last attack.</summary>
     readonly Dictionary<uint, float> m_Attackers = [];
     bool m_IsDefending;
-    /// <summary>True if an attack has interrupted the hero's gathering for a quest. He goes on with it right after the fight.</summary>
-    bool m_WasGathering;
     /// <summary>In real time.</summary>
     float m_LastThreatTime;
 
@@ -21,7 +19,7 @@ public sealed partial class HeroControl
     void ForgetAttackers()
     {
         m_Attackers.Clear();
-        m_IsDefending = m_WasGathering = false;
+        m_IsDefending = false;
     }
 
     /// <summary>Called for each hit on the hero. An enemy whom he can't reach isn't worth a fight.</summary>
@@ -40,12 +38,13 @@ public sealed partial class HeroControl
     }
 
     /// <summary>
-    /// True if the hero has nothing else to do. Between two blows at the target that the player has chosen he is idle, too, but he goes on.
+    /// True if the hero has nothing else to do. He is also idle between two blows at the target that the player has chosen, and just before he sets out
+    /// for his quest.
     /// </summary>
-    internal static bool CanDefend(GA_Hero hero) => hero.IsIdle() && !IsAttackOrdered(hero);
+    internal static bool CanDefend(GA_Hero hero) => hero.IsIdle() && !IsAttackOrdered(hero) && !Instance.IsSettingOut;
 
     /// <summary>True while the hero attacks an enemy that the player has chosen.</summary>
-    internal static bool IsAttackOrdered(GA_Hero hero) => hero.aiHandler.currentType == E_HeroAIType.KillUntilDie
+    internal static bool IsAttackOrdered(GA_Hero hero) => IsAttackRunning(hero)
         && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && chosen.CanAtked() && CanReach(hero, chosen);
 
     /// <summary>The idle hero fights back, unless Auto is off. In dungeons he then goes on fighting.</summary>
@@ -57,26 +56,21 @@ public sealed partial class HeroControl
         if (hero.LockTarget is GActorNpcFight marked && marked != attacker && !IsAttacking(marked)) hero.LockTarget = null;
         if (hero.IsDungeon())
         {
-            hero.Behaviour.StartHandupAI();
+            hero.Behaviour.Hunt();
             return;
         }
-        var (trip, line, planned) = (Travel.CurrentTrip, Travel.RequestedLine, Travel.PlannedTrip);
-        // Monsters can also attack during a guide or a boss's entrance. Afterwards the hero must still know which monsters he was hunting.
-        hero.Behaviour.ResumeHandupAI();
+        hero.Behaviour.StartFighting();
         (m_IsDefending, m_LastThreatTime) = (true, Clocks.Real);
-        (Travel.InterruptedTrip, Travel.RequestedLine, Travel.PlannedTrip) = (trip, line, planned);
     }
 
     /// <summary>An attacker who has interrupted the hero's gathering would do so again, so the hero first fights him, however weak he is.</summary>
     internal void OnGatheringInterrupted(GA_Hero hero)
     {
         if (ControlSource != HeroControlSource.Nobody || hero.IsDungeon() || FindAttacker(hero) is not { } attacker) return;
-        m_WasGathering = !AreQuestsPaused;
+        // If he gathers for his quest, he goes on with it right after the fight.
+        Quests.AutomaticTripToTask(Quests.FollowedQuest);
         Defend(hero, attacker);
     }
-
-    /// <summary>Called when auto-fight is started, also by the player during a defence. It then stays on.</summary>
-    internal void OnFightStarted() => (m_IsDefending, m_LastTargetTime) = (false, Clocks.Real);
 
     /// <summary>The attacker whom the hero fights now; null if there is none left.</summary>
     internal GActorFight? FindAttacker(GA_Hero hero)
@@ -99,9 +93,12 @@ public sealed partial class HeroControl
         float calmSeconds = Clocks.Real - m_LastThreatTime;
         if (calmSeconds < DropDelay || calmSeconds < MaxPickupSeconds && DropItemManager.HandupTryGetHeroItem(out _)) return;
         m_Attackers.Clear();
-        // A defence isn't an input of the player, so the hero continues his quest without the delay after an input.
-        float lastInput = LastInputTime;
-        hero.Behaviour.StopHandupAI(true);
-        LastInputTime = lastInput;
+        EndDefence(hero);
+    }
+
+    void EndDefence(GA_Hero hero)
+    {
+        m_IsDefending = false;
+        hero.Behaviour.StopFighting();
     }
 }

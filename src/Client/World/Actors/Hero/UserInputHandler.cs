@@ -84,19 +84,15 @@ public partial class UserInputHandler : Component
         Signals.RaiseEach(OnClickedFloor, place);
         if (!IsMoveValid())
         {
-            if (Hero is { State: E_ActorState.CommonAtk or E_ActorState.CastSkill } attacker && !attacker.aiHandler.IsAuto()) WalkAfterAttack(place);
+            // The hero first ends his attack. If the player attacks again meanwhile, the hero stays.
+            if (Hero is { State: E_ActorState.CommonAtk or E_ActorState.CastSkill } attacker && !attacker.aiHandler.IsAuto())
+                MapTransferUtility.Instance.WalkAfterSkill(place);
             return;
         }
         m_PrevClickPosition = place;
         if (Hero!.aiHandler.IsAuto()) Hero.MoveToPosition(place, 0, false);
         else MapTransferUtility.Instance.WalkTo(Hero, place);
     }
-
-    /// <summary>The hero first ends his attack. If the player attacks again meanwhile, the hero stays.</summary>
-    static void WalkAfterAttack(Vector3 place) => MapTransferUtility.Instance.StartAfterSkill(hero =>
-    {
-        if (hero.aiHandler.currentType == E_HeroAIType.None) MapTransferUtility.Instance.WalkTo(hero, place);
-    });
 
     static bool IsMoveAllowed(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);
 

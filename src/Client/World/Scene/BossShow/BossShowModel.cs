@@ -34,7 +34,6 @@ public partial class BossShowModel : Singleton<BossShowModel>
     Int3 taskInfo;
     /// <summary>The server waits for a message that the entrance has ended.</summary>
     bool serverNotify;
-    bool wasAutoFighting;
 
     /// <summary>The boss of the current or last entrance.</summary>
     public int NpcID { get; private set; }
@@ -104,8 +103,8 @@ public partial class BossShowModel : Singleton<BossShowModel>
         ActiveBossShowCam(true);
         EnableMainCamera(false);
         ActiveUI(false);
-        wasAutoFighting = HeroControl.IsAutoFighting(Data.hero);
-        if (Data.hero is { ActorInfo.serverDie: false } hero) hero.Behaviour.StopHandupAI(true);
+        // In such a fight a script says when the hero goes on.
+        if (ClientSceneManager.Instance.IsClientFightMode) Data.hero?.Behaviour.StopHandupAI(true);
         var clock = TimeMgr.Instance;
         clock.Register(TimeMgr.SyntonyType.BossShow, row.length * Milliseconds);
         if (row.showNameTime > 0) clock.Register(TimeMgr.SyntonyType.BossShowName, row.showNameTime * Milliseconds);
@@ -140,14 +139,15 @@ public partial class BossShowModel : Singleton<BossShowModel>
             SendEnd(NpcID);
         }
         bool mayFight = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
-        if (mayFight && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) HeroControl.Instance.ResumeFight(hero);
+        if (mayFight && GetDungeonRules(Map) is { DoFight: 1 } && Data.hero is { ActorInfo.serverDie: false } hero)
+            HeroControl.Instance.BeginFight(hero);
         foreach (var timer in timers) TimeMgr.Instance.UnRegister(timer);
         Signals.RaiseEach(bossShowCompletedEvent);
     }
 
     static void SendEnd(int npcId) => GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId });
 
-    /// <returns>True if the hero may continue to fight automatically. A dungeon that starts now decides that itself.</returns>
+    /// <returns>True if the hero may begin to fight. A dungeon that starts now decides that itself.</returns>
     static bool FinishShow(ActorShowConfig row)
     {
         if (row.type is ByDungeon or ByScene) GameNetSystem.Instance.SendInfo(new CB104_tagCMClientStartFB());
@@ -158,8 +158,6 @@ public partial class BossShowModel : Singleton<BossShowModel>
 
     static TaskModel Tasks => TaskModel.Instance;
     static DungeonOpenTimeConfig? GetDungeonRules(int map) => DungeonOpenTimeConfig.Get(DungeonModel.Instance.GetDataMapIdByMapId(map));
-    /// <summary>True if the dungeon's settings want automatic fighting, or if the hero fought automatically before.</summary>
-    bool ShouldResumeFight => GetDungeonRules(Map) is { DoFight: 1 } || wasAutoFighting && !ClientSceneManager.Instance.IsClientFightMode;
 
     void RestoreWorld()
     {

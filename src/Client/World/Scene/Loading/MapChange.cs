@@ -31,7 +31,7 @@ public class DTCA126_tagMCPrepareChangeMap : DtcBasic<HA126_tagMCPrepareChangeMa
         }
         // The hero stops here, but his route continues on the next map, so this event must not end it.
         hero.OnPathFindStop -= MapTransferUtility.Instance.OnHeroStopPathFind;
-        hero.StopAll();
+        hero.Halt();
         GA_Hero.s_MapSwitching = true;
     }
 }

@@ -190,7 +190,6 @@ public partial class FlyingShoesTask : Component
             Tasks.ContinueQuest(Task_ID);
             return;
         }
-        HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         // In quest texts, the first event of a link lets the hero walk, the second one takes him there at once.
         Tasks.FollowLink(Task_ID, () => m_ContentText.ExcuteHref(0, Math.Max(0, chosenLink)));
@@ -227,7 +226,6 @@ public partial class FlyingShoesTask : Component
             SysNotifyMgr.Instance.ShowTip("LackMoney", boundDiamonds);
             return;
         }
-        HeroAIRecorder.ClearRecord();
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         Tasks.FollowLink(Task_ID, () => m_ContentText.ExcuteHref(1, 0));
         MapTransferUtility.Instance.StopMovetoNpc();

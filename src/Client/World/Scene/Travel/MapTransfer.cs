@@ -70,7 +70,6 @@ public partial class MapTransfer : Component
         isPassingBy = false;
         // A hero who is walking to the gate runs on to its middle. Otherwise he would slide there standing.
         if (hero.State != E_ActorState.AutoRun) hero.IdleImmediate();
-        hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
         if (row.TransportType == OpensWorldMap && !Vexal.UI.WindowCenter.Instance.IsOpen<Vexal.UI.WorldMapWin>())
         {

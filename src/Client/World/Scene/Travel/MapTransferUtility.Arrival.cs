@@ -45,8 +45,7 @@ public partial class MapTransferUtility
     {
         if (hero.LockTarget is GActorNpcFight { NpcConfig: { } targetConfig } && targetConfig.NPCID != npcID)
             hero.LockTarget = hero.SelectTarget = null;
-        HeroControl.Instance.OnHuntStarted(hero, npcID);
-        HeroControl.Instance.BeginFight(hero, npcID);
+        Control.BeginFight(hero, npcID);
     }
 
     static Vector3 GetPosition(int npcID, GActor? npc, E_NpcType type, GA_Hero hero)
@@ -61,7 +60,6 @@ public partial class MapTransferUtility
     {
         hero.LockTarget = hero.SelectTarget = npc;
         Clear();
-        HeroAIRecorder.ClearRecord();
         Face(hero, npc);
         if (row.AutomaticFace == 1 && hero.Forward is var direction) npc.Forward = -direction;
         NPCInteractProcessor.InvokeEvent((E_NpcType)row.NPCType, row.NPCID, npc.ServerInstID);
@@ -70,16 +68,16 @@ public partial class MapTransferUtility
     static void Face(GA_Hero hero, GActor npc) => hero.Forward = hero.destForward = MathUtility.ForwardXZ(npc.Pos, hero.Pos);
     static float Square(float length) => length * length;
     /// <summary>True while the server doesn't learn what the hero does. His trip doesn't end then, but goes on after the reconnect.</summary>
-    static bool IsLineLost => GameNetSystem.Instance.mainSocketLost || LoginModel.Instance.reconnectBackGround;
+    internal static bool IsLineLost => GameNetSystem.Instance.mainSocketLost || LoginModel.Instance.reconnectBackGround;
 
     /// <summary>Called when the hero has stopped walking. If something has stopped him on his way, he walks on as soon as he can.</summary>
     public void OnHeroStopPathFind()
     {
         if (jumpPoint is not null || IsLineLost || Hero is { WasStoppedOnWay: true }) return;
         // The hero may only have picked up a drop beside his way.
-        if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.Position) < PlaceRangeSquared)
-            destination = null;
-        if (MapTransferDoType != E_MapTransferDoType.Npc) return;
+        if (IsPlaceHere && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, Order.Place) < PlaceRangeSquared)
+            Control.Give(Errand.Stay);
+        if (Order.Errand != Errand.GoToNpc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
         bool isKnown = FindNpcLocation(NpcID, out var location);
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, NpcID);
@@ -92,7 +90,6 @@ public partial class MapTransferUtility
                 if (distance >= Square(isKnown ? location.scope : 4)
                     && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, ArrivalRangeSquared))) return;
                 StartFight(hero, NpcID);
-                Clear();
                 break;
             case E_NpcType.Flag or E_NpcType.Collect:
                 if (distance > Square(reach + 0.3f) || UserInputHandler.isTouched || hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) return;

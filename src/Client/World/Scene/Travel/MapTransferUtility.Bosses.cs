@@ -29,7 +29,7 @@ public partial class MapTransferUtility
             if (!RequestTransfer(GetArrivalPosition(location.mapId))) return;
             // Quests never lead the hero out of a dungeon, so this is an order of the player.
             if (MapUtility.IsDungeon(Data.baseData.MapID) && !MapUtility.IsDungeon(location.mapId))
-                HeroControl.Instance.PauseQuests(isLeaving: true);
+                Control.PauseQuests(isLeaving: true);
             forceMove = true;
             HideLineChange(npcID);
             StartMapChange(location.mapId);

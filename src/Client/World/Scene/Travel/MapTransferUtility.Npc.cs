@@ -6,44 +6,49 @@ public partial class MapTransferUtility
     /// <summary>Sends the hero to the nearest NPC with this id, to talk, gather or fight.</summary>
     /// <param name="sid">Instance id of a certain NPC, or 0.</param>
     /// <param name="direct">True to ask the server at once for another map instead of walking there.</param>
-    /// <param name="forQuest">True if the hero follows a quest. Otherwise the trip is the player's own wish, and quests don't interrupt it.</param>
-    public void MoveToNPC(int npcID, int sid, bool direct, bool forQuest = false)
+    public void MoveToNPC(int npcID, int sid, bool direct)
     {
-        PrepareTrip(forQuest);
+        if (IsHeldByFight(npcID)) { Tip("PK_Leave"); return; }
+        PrepareTrip();
+        StopFighting(true);
         StartTripToNpc(npcID, sid, direct);
     }
+
+    /// <summary>True if the NPC is on another map. A hero who has just fought a player can't leave.</summary>
+    static bool IsHeldByFight(int npcID) =>
+        Data.extersion.pkState == 1 && FindNpcLocation(npcID, out var location) && location.mapId != Data.baseData.MapID;
 
     /// <summary>Like <see cref="MoveToNPC"/>, but for trips that the player hasn't just requested. Open windows stay open.</summary>
     internal void StartTripToNpc(int npcID, int sid, bool direct = false)
     {
         StopMovetoNpc();
-        CancelPlaceTrip();
-        npcTrip = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
+        if (npcID != NpcID) forceMove = false;
+        Control.Give(Errand.GoToNpc, npcID);
+        trip = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 
-    /// <summary>Closes large windows, so that the player sees the hero walk. Only the local map may stay open.</summary>
-    void PrepareTrip(bool forQuest = false)
+    /// <summary>
+    /// If no quest leads the hero, the trip is the player's own wish. Closes large windows, so that the player sees the hero walk. Only the local map
+    /// may stay open.
+    /// </summary>
+    void PrepareTrip()
     {
-        ForgetEarlierOrders();
-        if (!forQuest) HeroControl.Instance.PauseQuests();
+        Control.PauseQuests();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseLargeWindows();
     }
 
     void _MoveToNPC(int npcID, uint sid)
     {
-        if (npcID != NpcID) forceMove = false;
         if (sid != 0 && GAMgr.Instance.GetBySID(sid) is { } npc)
         {
-            (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
             StopFighting(true);
             MoveToExistNpc(npcID, npc);
             return;
         }
         if (NPCConfig.Get(npcID) is not { } row || Hero is not { } hero) return;
-        (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
         bool found = FindNpcLocation(npcID, out var location), isOnThisMap = location.mapId == Data.baseData.MapID;
-        if (found && !isOnThisMap && Data.extersion.pkState == 1)
+        if (IsHeldByFight(npcID))
         {
             Tip("PK_Leave");
             Clear();

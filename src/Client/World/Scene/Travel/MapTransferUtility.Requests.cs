@@ -1,4 +1,3 @@
-using System.Collections;
 using Vexal.UI;
 
 /// <summary>What has requested the move: the world map, a gate with the world map, or a quest.</summary>
@@ -7,16 +6,10 @@ public enum MapTransferType { WorldTransport = 1, BigMapTransport, MissionTransp
 // Trips to positions, on foot or at once with the server's help.
 public partial class MapTransferUtility
 {
-    const byte AnyLine = 255;
+    const byte AnyLine = Order.AnyLine;
     const int CrossServerBossFunction = FuncIds.CrossServerBoss;
     /// <summary>Conversion between world units and the server's grid: cells per unit, and the size of a cell in units.</summary>
     const float CellsPerUnit = 2, CellSize = 0.5f;
-
-    float m_Posx, m_Posy;
-    /// <summary>The line to which the hero changes before he walks to m_Posx and m_Posy. Null after another order.</summary>
-    internal (int Map, byte Line)? RequestedLine { get; set; }
-    /// <summary>The trip that starts when the hero's skill has ended or the requested map is loaded. Null after another order.</summary>
-    internal Action<GA_Hero>? PlannedTrip { get; set; }
 
     /// <param name="position">Position in the server's grid; y isn't used.</param>
     /// <returns>True if the request was sent.</returns>
@@ -44,8 +37,8 @@ public partial class MapTransferUtility
     {
         if (Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
         // Each flight costs boots, so a double click must not request two.
-        if (Hero is not { } hero || NpcID == npcId && HeroControl.Instance.IsWaitingForServer) return;
-        HeroControl.Instance.PauseQuests();
+        if (Hero is not { } hero || NpcID == npcId && Control.IsWaitingForServer) return;
+        Control.PauseQuests();
         var (place, ahead) = (hero.Pos, Vector3.UnitZ);
         bool found = FindNpcLocation(npcId, out var location);
         if (found)
@@ -67,8 +60,8 @@ public partial class MapTransferUtility
         void Fly()
         {
             StopFighting(true);
-            (MapTransferDoType, NpcID) = (E_MapTransferDoType.Npc, npcId);
-            HeroControl.Instance.WaitForServer();
+            Control.Give(Errand.GoToNpc, npcId);
+            Control.WaitForServer();
             Send_WorldTransfer(mapId, (place + ahead) * CellsPerUnit, mapTransferType, AnyLine, 0);
         }
     }
@@ -89,7 +82,7 @@ public partial class MapTransferUtility
     void _FlyTo(int mapID, Vector3 pos, byte lineID)
     {
         if (Hero is not { } hero) return;
-        HeroControl.Instance.PauseQuests();
+        Control.PauseQuests();
         if (mapID == Data.baseData.MapID && lineID == Data.baseData.FBID)
         {
             if (Vector3.DistanceSquared(hero.Pos, pos) < WalkDistanceSquared) { hero.MoveToPosition(pos, 0, false); Tip("NearbyHint"); return; }
@@ -105,29 +98,13 @@ public partial class MapTransferUtility
     {
         PrepareTrip();
         var place = new Vector3(x, 0, y) * CellSize;
-        if (mapId != Data.baseData.MapID)
-        {
-            if (!RequestMap(mapId, line)) return;
-            HeroControl.Instance.PauseQuests(isLeaving: true);
-            // Otherwise the hero would come back for his earlier trip.
-            Clear();
-            Action<GA_Hero> walk = _ => WalkAfterSkill(place);
-            PlannedTrip = walk;
-            WorldMapSkip.Instance.PushCMD(() => { if (Data.baseData.MapID == mapId && PlannedTrip == walk && Hero is { } hero) walk(hero); });
-        }
-        else if (line == Data.baseData.FBID || line == AnyLine)
-        {
-            WalkAfterSkill(place);
-        }
-        else
-        {
-            Clear();
-            DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnMapInitEvent;
-            DTC0401_tagPlayerMapInit.OnMapInitEvent += OnMapInitEvent;
-            (m_Posx, m_Posy) = (x, y);
-            RequestedLine = (mapId, line);
-            Maps.RequestSelectedLine(line);
-        }
+        bool isOnMap = mapId == Data.baseData.MapID;
+        if (isOnMap && (line == AnyLine || line == Data.baseData.FBID)) { WalkAfterSkill(place); return; }
+        if (!isOnMap && !RequestMap(mapId, line)) return;
+        Clear();
+        if (!isOnMap) Control.PauseQuests(isLeaving: true);
+        Control.Give(Errand.GoToPlace, map: mapId, place: place, line: isOnMap ? line : AnyLine);
+        if (isOnMap) Maps.RequestSelectedLine(line);
     }
 
     static bool RequestMap(int mapId, byte line)
@@ -143,37 +120,12 @@ public partial class MapTransferUtility
         return false;
     }
 
-    void OnMapInitEvent()
-    {
-        DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnMapInitEvent;
-        VexalGame.Instance.StartRoutine(Co_DelayMoveTo1());
-
-        IEnumerator Co_DelayMoveTo1()
-        {
-            yield return Waits.Seconds(1);
-            // If the server has refused the change of line, the hero has only now come to another map.
-            if (RequestedLine == (Data.baseData.MapID, Data.baseData.FBID)) WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * CellSize);
-        }
-    }
-
-    internal static void WalkAfterSkill(Vector3 place) => Instance.StartAfterSkill(hero => Instance.WalkTo(hero, place with { Y = hero.Pos.Y }));
-
-    /// <summary>
-    /// Ends the fight, and starts the trip when the hero's current skill has ended, unless another order comes first. It isn't bound to the
-    /// window that called it, which may close.
-    /// </summary>
-    internal void StartAfterSkill(Action<GA_Hero> trip)
+    /// <summary>Ends the fight, and starts the trip when the hero's current skill has ended, unless another order comes first.</summary>
+    internal void WalkAfterSkill(Vector3 place)
     {
         Clear();
         StopFighting(false);
-        PlannedTrip = trip;
-        VexalGame.Instance.StartRoutine(WaitForSkillFinished1());
-
-        IEnumerator WaitForSkillFinished1()
-        {
-            while (Hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
-            if (PlannedTrip == trip && Hero is { } hero) trip(hero);
-        }
+        StartTripToPlace(place);
     }
 
     /// <summary>Sends the hero to an area where he can meditate.</summary>
@@ -181,10 +133,9 @@ public partial class MapTransferUtility
     {
         StopFighting(false);
         if (Hero is not { } hero || IsBusy(hero)) return;
-        MapTransferDoType = E_MapTransferDoType.DaZuo;
         if (mapID != Data.baseData.MapID)
         {
-            if (Maps.CheckMapUnlocked(mapID) && Maps.RequestMapTransport(mapID, AnyLine)) StartMapChange(mapID);
+            if (Maps.CheckMapUnlocked(mapID)) Maps.RequestMapTransport(mapID, AnyLine);
         }
         else if (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Dazuo)) DebugEx.Log("当前已经在打坐区域内了");
         else if (DungeonStage.s_MapAreaDict.GetValueOrDefault((int)MapArea.E_Type.Dazuo) is not [var area, ..]) DebugEx.LogWarning(
@@ -192,7 +143,7 @@ public partial class MapTransferUtility
         else
         {
             var (from, to) = (area.startPosition, area.endPosition);
-            hero.MoveToPosition(new(Chance.Float(from.X, to.X), hero.Pos.Y, Chance.Float(from.Z, to.Z)), 0, false);
+            StartTripToPlace(new(Chance.Float(from.X, to.X), 0, Chance.Float(from.Z, to.Z)));
         }
     }
 }

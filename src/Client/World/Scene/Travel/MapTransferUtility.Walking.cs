@@ -13,18 +13,19 @@ public partial class MapTransferUtility
     /// <summary>The player sends the hero to a position of this map, given in world coordinates (x and z).</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
-        HeroControl.Instance.PauseQuests();
+        Control.PauseQuests();
         StopFighting(true);
         Clear();
         StartTripToPlace(new(pos.X, 0, pos.Y));
     }
 
-    void StartTripToPlace(Vector3 place)
+    /// <summary>The hero first ends his skill. If the player gives another order meanwhile, the trip doesn't begin.</summary>
+    internal void StartTripToPlace(Vector3 place)
     {
-        CancelPlaceTrip();
+        StopMovetoNpc();
         if (Hero is { } hero) place = GetReachablePlace(hero, place);
-        destination = (Data.baseData.MapID, place);
-        placeTrip = StartRoutine(_MoveToLocalPos(place));
+        Control.Give(Errand.GoToPlace, map: Data.baseData.MapID, place: place);
+        trip = StartRoutine(_MoveToLocalPos(place));
     }
 
     /// <summary>Walks straight to a position that can be reached on foot.</summary>
@@ -32,7 +33,7 @@ public partial class MapTransferUtility
     {
         Clear();
         place = GetReachablePlace(hero, place);
-        destination = (Data.baseData.MapID, place);
+        Control.Give(Errand.GoToPlace, map: Data.baseData.MapID, place: place);
         hero.MoveToPosition(place, 0, false);
     }
 
@@ -45,14 +46,9 @@ public partial class MapTransferUtility
         return goal;
     }
 
-    void CancelPlaceTrip()
-    {
-        StopRoutine(placeTrip);
-        destination = null;
-    }
-
     IEnumerator _MoveToLocalPos(Vector3 place)
     {
+        while (Hero is { } busy && IsBusy(busy)) yield return null;
         if (Hero is not { } hero || GA_Hero.s_MapSwitching) yield break;
         foreach (var frame in UseJumpPaths(hero, place)) yield return frame;
         hero.MoveToPosition(place, 0, false);
@@ -96,10 +92,9 @@ public partial class MapTransferUtility
 
     IEnumerator CoMoveToNPC(int npcID, uint sid, bool direct)
     {
-        if (Hero is not { } hero) yield break;
-        (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
         // Gates and jump paths are created at the end of loading.
-        while (StageLoad.Instance.isLoading) yield return null;
+        while (StageLoad.Instance.isLoading || Hero is { } busy && IsBusy(busy)) yield return null;
+        if (Hero is not { } hero) yield break;
         if (AdventureStage.IsInAdventureStage)
         {
             if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } actor) MoveToExistNpc(npcID, actor);

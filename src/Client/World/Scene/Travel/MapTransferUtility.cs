@@ -3,8 +3,8 @@ using Vexal.UI;
 public enum E_MapTransferDoType { None, DaZuo, Npc, Fight }
 
 /// <summary>
-/// Runs the hero's trip to an NPC, a position or another map. He walks if he can, also through gates to neighbouring maps. Otherwise the server
-/// moves him. A trip continues after a map change. <see cref="HeroControl"/> decides when it is tried again.
+/// Carries out the hero's order to go to an NPC, a position or another map. He walks if he can, also through gates to neighbouring maps. Otherwise
+/// the server moves him. A trip continues after a map change. <see cref="HeroControl"/> has the order, and decides when it is tried again.
 /// </summary>
 public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtility>
 {
@@ -15,10 +15,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     List<maptransportConfig> m_MapTransportCfgs = [];
     /// <summary>The maps in the order in which their gates connect them.</summary>
     readonly List<int> m_TransMapLine = [];
-    Routine? npcTrip, placeTrip;
+    Routine? trip;
     bool m_SwitchMapFinished = true;
-    /// <summary>The position to which the player has sent the hero, and its map.</summary>
-    (int Map, Vector3 Position)? destination;
     /// <summary>The jump point that the trip uses next. If the hero stops before he has jumped, the trip isn't over.</summary>
     Vector3? jumpPoint;
     int m_MapID;
@@ -26,13 +24,29 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     static PlayerDatas Data => PlayerDatas.Instance;
     static GA_Hero? Hero => Data.hero;
     static MapModel Maps => MapModel.Instance;
+    static HeroControl Control => HeroControl.Instance;
+    static Order Order => Control.Order;
 
-    /// <summary>Purpose of the current trip, and the NPC to which it leads.</summary>
-    public E_MapTransferDoType MapTransferDoType { get; set; }
-    public int NpcID { get; set; }
+    /// <summary>Purpose of the current trip. Only None can be set; it ends the trip.</summary>
+    public E_MapTransferDoType MapTransferDoType
+    {
+        get => Order.Errand == Errand.GoToNpc ? E_MapTransferDoType.Npc : E_MapTransferDoType.None;
+        set { if (value == E_MapTransferDoType.None) NpcID = 0; }
+    }
+
+    /// <summary>The NPC to whom the current trip leads; 0 for none.</summary>
+    public int NpcID
+    {
+        get => Order.Errand == Errand.GoToNpc ? Order.Npc : 0;
+        set { if (value != NpcID) Control.Give(value == 0 ? Errand.Stay : Errand.GoToNpc, value); }
+    }
+
+    internal bool IsOnTrip => Order.IsTrip;
     /// <summary>The position to which the hero is walking now, or null if he isn't on a trip or is walking to an NPC.</summary>
-    internal Vector3? PlaceOfTrip => jumpPoint ?? destination?.Position;
-    internal bool IsOnTrip => MapTransferDoType != E_MapTransferDoType.None || destination is not null;
+    internal Vector3? PlaceOfTrip => jumpPoint ?? (IsPlaceHere ? Order.Place : null);
+    /// <summary>True if the hero is to go to a position, and is already on its map and line.</summary>
+    static bool IsPlaceHere => Order.Errand == Errand.GoToPlace && Order.Map == Data.baseData.MapID
+        && (Order.Line == Order.AnyLine || Order.Line == Data.baseData.FBID);
     /// <summary>Squared distance from which the hero can talk to an NPC.</summary>
     public float conversationDistSqrt { get; private set; }
 
@@ -77,16 +91,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     {
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
-        CancelPlaceTrip();
-        (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
-        ForgetEarlierOrders();
-    }
-
-    /// <summary>A new order replaces what the hero would do after a defence, a skill or a change of map or line.</summary>
-    internal void ForgetEarlierOrders()
-    {
-        (InterruptedTrip, RequestedLine, PlannedTrip) = (default, null, null);
-        HeroControl.Instance.OnTripReplaced();
+        if (IsOnTrip) Control.Give(Errand.Stay);
     }
 
     /// <summary>The server hasn't moved the hero to the requested map, so the trip ends.</summary>
@@ -98,43 +103,33 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
 
     public void StopMovetoNpc()
     {
-        StopRoutine(npcTrip);
+        StopRoutine(trip);
         jumpPoint = null;
     }
 
     /// <summary>Continues the trip from the hero's current position.</summary>
     internal void ContinueTrip()
     {
-        if (destination is { } place && place.Map != Data.baseData.MapID) CancelPlaceTrip();
-        if (destination is { } goal) StartTripToPlace(goal.Position);
-        else if (MapTransferDoType == E_MapTransferDoType.Npc) StartTripToNpc(NpcID, 0);
+        if (IsPlaceHere) StartTripToPlace(Order.Place);
+        else if (Order.Errand == Errand.GoToNpc) StartTripToNpc(NpcID, 0);
     }
 
-    /// <summary>A trip as it can be continued after an interruption: to an NPC, to a position, or none.</summary>
-    internal readonly record struct Trip(E_MapTransferDoType Purpose, int NpcID, (int Map, Vector3 Position)? Destination);
-    /// <summary>While the hero defends himself, this is the trip that he will continue.</summary>
-    internal Trip CurrentTrip => IsOnTrip || InterruptedTrip == default ? new(MapTransferDoType, NpcID, destination) : InterruptedTrip;
-    /// <summary>The trip to continue after a defence. Like the current trip it ends when the player gives another order.</summary>
-    internal Trip InterruptedTrip { private get; set; }
-
-    /// <summary>Continues a trip, unless the hero is on another one. <see cref="HeroControl"/> lets him walk on as soon as he can.</summary>
-    internal void Resume(Trip trip)
+    /// <summary>
+    /// The hero has arrived on a map. If it is only a stop on his way, he goes on. He may also have been brought to another map than that of his
+    /// destination, or into a dungeon that no trip leaves.
+    /// </summary>
+    internal void OnMapEntered()
     {
-        if (IsOnTrip || trip == default) return;
-        (MapTransferDoType, NpcID, destination) = trip;
-        HeroControl.Instance.OnTripResumed();
+        int map = Data.baseData.MapID;
+        CheckMap(map, false);
+        bool isElsewhere = Order.Errand == Errand.GoToPlace ? !IsPlaceHere
+            : MapUtility.IsDungeon(map) && FindNpcLocation(NpcID, out var location) && location.mapId != map;
+        if (isElsewhere) Clear(); else ContinueTrip();
     }
 
-    internal void ResumeInterruptedTrip()
-    {
-        Resume(InterruptedTrip);
-        InterruptedTrip = default;
-    }
-
-    /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
-    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && !IsLineLost && !StageLoad.Instance.isLoading
-        && !BossShowModel.BossShowing && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero)
-        && !CannotMove(hero);
+    /// <summary>True if the hero stands ready to continue his trip, and no change of map or line is in progress.</summary>
+    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && hero.IsIdle() && !IsBusy(hero)
+        && (Order.Errand == Errand.GoToNpc || IsPlaceHere);
 
     /// <summary>The player has clicked on somebody beside the hero or on an object. That replaces his trip and his fight.</summary>
     internal void EndEarlierOrders()
@@ -151,8 +146,6 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     }
 
     static void StopWalking() { if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind(); }
-    /// <summary>True if a hit or a status keeps the hero from moving.</summary>
-    static bool CannotMove(GA_Hero hero) => hero.IsHurt() || !StatusMgr.Instance.CanMove(hero.ServerInstID);
     static bool IsBusy(GA_Hero hero) => hero.IsRushing || hero.SkillMgr.CurCastSkill is { SkillCompelete: false };
     static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
 }

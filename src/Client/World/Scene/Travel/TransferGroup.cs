@@ -77,7 +77,6 @@ public partial class TransferGroup
         Travel.OnJumpStarted();
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = true;
         hero.StopPathFind();
-        hero.Behaviour.StopHandupAI(true);
         hero.Behaviour.StopKillUntilDieAI();
         (startPoint, targetPoint, isPositive) = (entered, entered == 0 ? 1 : entered - 1, entered == 0);
         m_Step = Step.Approach;

@@ -8,7 +8,7 @@ abstract class TravelLink : TRichTextEvent
 
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
-    protected static void WalkTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * CellSize, 0, y * CellSize));
+    protected static void WalkTo(float x, float y) => MapTransferUtility.Instance.WalkAfterSkill(new(x * CellSize, 0, y * CellSize));
 
     protected static float? ReadCoordinate(HrefInfo href, string key) => Numbers.TryRead(href.Text(key), out float place) ? place : null;
 }
@@ -20,8 +20,7 @@ sealed class NpcLink : TravelLink
     {
         int? type = href.Text("movetype") is null ? 1 : href.Number("movetype");
         if (Hero is null || href.Number("movenpc") is not { } npc || type is null) return false;
-        bool forQuest = HeroControl.Instance.IsRunningQuestLink;
-        MapTransferUtility.Instance.StartAfterSkill(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
+        MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1);
         return false;
     }
 }

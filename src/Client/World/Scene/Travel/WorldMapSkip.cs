@@ -5,7 +5,7 @@ public partial class WorldMapSkip : SingletonMonobehaviour<WorldMapSkip>
 {
     Action? onSceneLoadCompleted;
 
-    public void PushCMD(Action onSceneLoaded) => onSceneLoadCompleted = onSceneLoaded;
+    [PublicApi] public void PushCMD(Action onSceneLoaded) => onSceneLoadCompleted = onSceneLoaded;
     public void StopCMD() => onSceneLoadCompleted = null;
 
     protected override void OnCreated() => StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;

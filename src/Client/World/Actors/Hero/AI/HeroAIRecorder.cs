@@ -1,28 +1,14 @@
 /// <summary>
-/// Remembers what the hero was doing when a guide or the question of a team stopped him, so that he can continue afterwards.
+/// What the hero was doing when a script last asked. The game doesn't need it: after an interruption the hero goes on by himself, see
+/// <see cref="HeroControl"/>.
 /// </summary>
 public static class HeroAIRecorder
 {
-    static MapTransferUtility.Trip trip;
-
     public static bool autoHandupRecord { get; private set; }
     /// <summary>Id of the NPC to which the hero was walking; 0 for none.</summary>
-    public static int moveToNPCRecord => trip.NpcID;
+    public static int moveToNPCRecord { get; private set; }
 
-    static GA_Hero? Hero => PlayerDatas.Instance.hero;
-
-    public static void Record() => (autoHandupRecord, trip) = (HeroControl.IsAutoFighting(Hero), MapTransferUtility.Instance.CurrentTrip);
-    public static void ClearRecord() => (autoHandupRecord, trip) = (false, default);
-
-    internal static void Resume()
-    {
-        if (autoHandupRecord)
-        {
-            // Auto-fight doesn't continue on another map.
-            if (!GA_Hero.s_MapSwitching && Hero is { } hero) HeroControl.Instance.ResumeFight(hero);
-        }
-        // If the player has started auto-fight meanwhile, that order replaces the trip.
-        else if (!HeroControl.IsAutoFighting(Hero)) MapTransferUtility.Instance.Resume(trip);
-        ClearRecord();
-    }
+    [PublicApi] public static void Record() =>
+        (autoHandupRecord, moveToNPCRecord) = (HeroControl.IsAutoFighting(PlayerDatas.Instance.hero), MapTransferUtility.Instance.NpcID);
+    [PublicApi] public static void ClearRecord() => (autoHandupRecord, moveToNPCRecord) = (false, 0);
 }
