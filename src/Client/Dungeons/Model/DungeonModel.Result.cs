@@ -50,7 +50,6 @@ public partial class DungeonModel
         ClientDungeonStageUtility.OnResult();
         ClearScreen();
         SoundPlayer.Instance.StopBackGroundMusic();
-        Data.hero?.Behaviour.StopHandupAI();
         WindowCenter.Instance.Close("DungeonEndCoolDownWin");
         WindowCenter.Instance.Close("DungeonPickUpItemCoolDownWin");
         MapRules.GetRules(dungeonResult.dataMapID).OnEnded(dungeonResult);

@@ -17,15 +17,6 @@ public class AntiAddictionWin : Window
 
     protected override void OnPreOpen() => UpdateState();
 
-    /// <summary>Stops the hero while the player reads.</summary>
-    protected override void OnAfterOpen()
-    {
-        MapTransferUtility.Instance.Clear();
-        if (PlayerDatas.Instance.hero is not { } hero) return;
-        hero.Behaviour.StopHandupAI();
-        hero.StopPathFind();
-    }
-
     protected override void LateUpdate()
     {
         base.LateUpdate();

@@ -38,10 +38,10 @@ public sealed partial class HeroControl
     }
 
     /// <summary>
-    /// True if the hero has nothing else to do. He is also idle between two blows at the target that the player has chosen, and just before he sets out
-    /// for his quest.
+    /// True if the hero has nothing else to do. He is also idle between two blows at the target that the player has chosen, and just before he sets
+    /// out for his quest.
     /// </summary>
-    internal static bool CanDefend(GA_Hero hero) => hero.IsIdle() && !IsAttackOrdered(hero) && !Instance.IsSettingOut;
+    internal static bool CanDefend(GA_Hero hero) => hero.IsIdle() && !IsAttackOrdered(hero) && !Instance.IsSetOutDue;
 
     /// <summary>True while the hero attacks an enemy that the player has chosen.</summary>
     internal static bool IsAttackOrdered(GA_Hero hero) => IsAttackRunning(hero)
@@ -67,8 +67,6 @@ public sealed partial class HeroControl
     internal void OnGatheringInterrupted(GA_Hero hero)
     {
         if (ControlSource != HeroControlSource.Nobody || hero.IsDungeon() || FindAttacker(hero) is not { } attacker) return;
-        // If he gathers for his quest, he goes on with it right after the fight.
-        Quests.AutomaticTripToTask(Quests.FollowedQuest);
         Defend(hero, attacker);
     }
 
@@ -93,11 +91,6 @@ public sealed partial class HeroControl
         float calmSeconds = Clocks.Real - m_LastThreatTime;
         if (calmSeconds < DropDelay || calmSeconds < MaxPickupSeconds && DropItemManager.HandupTryGetHeroItem(out _)) return;
         m_Attackers.Clear();
-        EndDefence(hero);
-    }
-
-    void EndDefence(GA_Hero hero)
-    {
         m_IsDefending = false;
         hero.Behaviour.StopFighting();
     }

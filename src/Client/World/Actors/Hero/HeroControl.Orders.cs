@@ -45,16 +45,9 @@ public sealed partial class HeroControl
         if (Order.Errand == Errand.Hunt) Order = new(Errand.Stay, Order.IsByPlayer);
     }
 
-    /// <summary>
-    /// The hero sets out for this quest as soon as nothing hinders him. It replaces another one for which he was about to set out. He doesn't wait for
-    /// the end of a defence, because common monsters come back again and again.
-    /// </summary>
+    /// <summary>The hero sets out for this quest as soon as nothing hinders him. It replaces another one for which he was about to set out.</summary>
     /// <param name="delay">Seconds until he may set out.</param>
-    internal void Follow(int quest, float delay)
-    {
-        (m_NextQuest, m_SetOutTime) = (quest, Clocks.Real + delay);
-        if (IsDefending) EndDefence(Data.hero!);
-    }
+    internal void Follow(int quest, float delay) => (m_NextQuest, m_SetOutTime) = (quest, Clocks.Real + delay);
 
     /// <summary>
     /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Movements that a quest's own link causes don't

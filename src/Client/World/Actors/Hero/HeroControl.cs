@@ -9,7 +9,7 @@ public enum HeroControlSource { Nobody, ManualInput, PlayerOrder, Quest, AutoFig
 /// <summary>Why the hero doesn't carry out his order now. When the reason is gone, he goes on.</summary>
 internal enum Hindrance
 {
-    None, Death, MapChange, LostConnection, PlayTimeOver, Steering, BossEntrance, Guide, Dialogue, TeamQuestion, Daze,
+    None, Death, MapChange, LostConnection, Steering, BossEntrance, PlayTimeOver, Guide, Dialogue, TeamQuestion, Daze,
 }
 
 /// <summary>
@@ -22,7 +22,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>Seconds without movement until the hero continues a trip, and until he fights on maps that require it.</summary>
     const float TripDelay = 0.5f, ForcedFightDelay = 6;
-    /// <summary>Seconds between the decision to continue a quest and the first step, and at least between two tries.</summary>
+    /// <summary>Seconds in which the hero stands before he continues a quest, and at least between two tries.</summary>
     const float QuestDelay = 1.5f, QuestRetrySeconds = 4;
     /// <summary>
     /// Seconds in which an answered dialogue closes, and seconds after which the hero opens a quest's window again that the player has closed.
@@ -78,9 +78,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         hero.ActorInfo.serverDie ? Hindrance.Death
         : GA_Hero.s_MapSwitching || StageLoad.Instance.isLoading ? Hindrance.MapChange  // also while he jumps
         : MapTransferUtility.IsLineLost ? Hindrance.LostConnection
-        : DTCB105_tagMCPlayerWallow.forceOffLine ? Hindrance.PlayTimeOver
         : UserInputHandler.isTouched || hero.aiHandler.IsPause() ? Hindrance.Steering
         : BossShowModel.BossShowing ? Hindrance.BossEntrance
+        : DTCB105_tagMCPlayerWallow.forceOffLine || WindowCenter.Instance.IsOpen<AntiAddictionWin>() ? Hindrance.PlayTimeOver
         : NewBieCenter.Instance.inGuiding ? Hindrance.Guide
         : !TaskModel.IsOPenAutoResolve() ? Hindrance.Dialogue
         : WindowCenter.Instance.IsOpen<TeamPrepareWin>() ? Hindrance.TeamQuestion
@@ -92,14 +92,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         if (Hindrance == Hindrance.Death && Order.IsTrip) return Deed.EndTrip;
         if (Hindrance is not Hindrance.None and <= Hindrance.Steering) return Deed.Nothing;
-        if (IsDefending) return Deed.DefendHimself;
+        // He doesn't wait for the end of a defence, because common monsters come back again and again.
+        if (IsDefending && !IsSetOutDue) return Deed.DefendHimself;
         // In a dungeon he goes on fighting behind a guide or a question.
-        if (Hindrance == Hindrance.BossEntrance || Hindrance is Hindrance.Guide or Hindrance.Dialogue or Hindrance.TeamQuestion && !hero.IsDungeon())
-            return Deed.Wait;
+        if (Hindrance == Hindrance.BossEntrance || Hindrance is not (Hindrance.None or Hindrance.Daze) && !hero.IsDungeon()) return Deed.Wait;
         // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
         if (IsAttackRunning(hero) && IsInPeacefulArea(hero) && StandingSeconds > ForcedFightDelay) return Deed.EndAttack;
-        if (Hindrance == Hindrance.Daze || IsAttackOrdered(hero)) return Deed.Nothing;
+        if (IsAttackOrdered(hero)) return Deed.Nothing;
         if (IsSettingOut) return Deed.SetOut;
+        if (Hindrance == Hindrance.Daze) return Deed.Nothing;
         if (Order.IsTrip) return Deed.Walk;
         if (Order.Errand == Errand.Hunt) return IsHuntOver(hero) ? Deed.EndHunt : IsQuestHuntOver(hero) ? Deed.ContinueQuest : Deed.Hunt;
         if (!IsAutoOn || GetControlSource(hero) != HeroControlSource.Nobody) return Deed.Nothing;
@@ -122,7 +123,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             case Deed.EndHunt: hero.Behaviour.StopHandupAI(true); break;
             // He hunts for his quest, and the player has to choose how it goes on.
             case Deed.ContinueQuest when Quests.IsChoice(Quests.FollowedQuest): hero.Behaviour.StopHandupAI(true); break;
-            case Deed.ContinueQuest: Follow(Quests.FollowedQuest, QuestDelay); break;
+            case Deed.ContinueQuest: Follow(Quests.FollowedQuest, 0); break;
             case Deed.HuntHere: FightUntilQuest(hero); break;
         }
     }
@@ -144,13 +145,19 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
     /// <summary>True if nothing keeps the hero from setting out for his quest.</summary>
     bool IsSettingOut => m_NextQuest != 0 && Quests.CanSetOutNow;
+    bool IsSetOutDue => Clocks.Real >= m_SetOutTime && IsSettingOut;
 
     /// <summary>The hero finishes his skill, picks up drops and lets the player see a new reward. Then he sets out for his quest.</summary>
     void SetOut(GA_Hero hero)
     {
-        if (Order.Errand == Errand.Hunt) hero.Behaviour.StopHandupAI(true); else Travel.Clear();
-        if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) m_SetOutTime = MathF.Max(m_SetOutTime, Clocks.Real + TripDelay);
-        if (TaskModel.TryPickUpDrop(hero) || Clocks.Real < m_SetOutTime) return;
+        if (hero.aiHandler.IsAuto()) hero.Behaviour.StopHandupAI(true);
+        Travel.Clear();
+        if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false })
+        {
+            if (!IsSetOutDue) m_SetOutTime = MathF.Max(m_SetOutTime, Clocks.Real + TripDelay);
+            return;
+        }
+        if (TaskModel.TryPickUpDrop(hero) || !IsSetOutDue) return;
         (int quest, m_NextQuest, m_NextQuestTime) = (m_NextQuest, 0, Clocks.Real + QuestRetrySeconds);
         ExplainAuto();
         Quests.TaskMove(quest, byPlayer: false);
@@ -205,8 +212,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     float IdleSeconds => Clocks.Real - MathF.Max(LastInputTime, m_LeftAloneSince);
 
     /// <summary>If the story lets the player choose between several people, the hero waits for him.</summary>
-    bool CanContinueQuest(GA_Hero hero) => m_NextQuest == 0 && Clocks.Real > m_NextQuestTime && IdleSeconds > Quests.TaskAutoTime
-        && (hero.IsIdle() || hero.IsDaZuo()) && Data.extersion.bossState != 1 && !IsInside(hero) && Quests.IsTaskMove()
+    bool CanContinueQuest(GA_Hero hero) => m_NextQuest == 0 && Clocks.Real > m_NextQuestTime
+        && IdleSeconds > Quests.TaskAutoTime + QuestDelay && (StandingSeconds > QuestDelay || hero.IsDaZuo())
+        && Data.extersion.bossState != 1 && !IsInside(hero) && Quests.IsTaskMove()
         && !WindowCenter.Instance.IsOpen("VipExperienceWin") && !PlayerDeadModel.Instance.IsUnattendedVictim
         && Quests.FollowedQuest is var quest && !Quests.IsChoice(quest) && (IdleSeconds > QuestWindowSeconds || !Quests.LeadsToWindow(quest));
 

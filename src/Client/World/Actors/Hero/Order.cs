@@ -14,4 +14,8 @@ internal readonly record struct Order(Errand Errand, bool IsByPlayer, int Npc = 
     internal const byte AnyLine = 255;
 
     internal bool IsTrip => Errand is Errand.GoToPlace or Errand.GoToNpc;
+
+    /// <summary>For the log.</summary>
+    public override string ToString() =>
+        $"{Errand}{(Errand == Errand.GoToPlace ? $" {Place:0} on {Map}" : Npc != 0 ? $" {Npc}" : "")}{(IsByPlayer ? " by the player" : "")}";
 }

@@ -55,8 +55,6 @@ public static partial class AdventureStage
         if (Hero is { } hero)
         {
             hero.StopPathFind();
-            hero.Behaviour.StopHandupAI(false);
-            hero.Behaviour.StopKillUntilDieAI();
             hero.Pos = hero.PrevPos = GActor.SnapToGround(heroPosition);
         }
         CameraController.Instance.IfAlive()?.Apply();
