@@ -202,12 +202,24 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => Travel.IsOnTrip || Hero.State == E_ActorState.AutoRun || !TaskModel.IsOPenAutoResolve(), 8), DescribeState);
     });
 
-    // The story also goes on if the player only watches.
+    // The player only watches, and moves his mouse all the time.
     [Fact]
-    public void Without_a_player_the_hero_searches_by_himself() => Fresh.Run(static () =>
+    public void The_hero_goes_on_while_the_mouse_moves() => Fresh.Run(static () =>
     {
         using var player = BeginWithQuest(1007, 1);
-        Assert.True(player.Sees(static () => Travel.NpcID != 0, 120), DescribeState);
+        for (int i = 0; i < 30 && !Travel.IsOnTrip; i++) player.Play.Wait(0.5).Move(new Vector2(600 + i, 400));
+        Assert.True(Travel.IsOnTrip, DescribeState);
+    });
+
+    // He doesn't wait as long as after a step of the player.
+    [Fact]
+    public void The_hero_goes_on_from_quest_to_quest() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithQuest(1007, 3);
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("_BtnRewards"), 90), DescribeState);
+        player.Play.Wait(1.5).Click("_BtnRewards");
+        Assert.True(player.Sees(static () => Tasks.currentMission == 1008, 5), DescribeState);
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 5), DescribeState);
     });
 
     // The trip itself isn't shown.

@@ -23,8 +23,8 @@ public sealed partial class HeroControl
     {
         var order = new Order(errand, Order.IsByPlayer, npc, map, place, line);
         if (order == Order) return;
-        // How long he has stood still before, and what has held him up, doesn't count for the new order.
-        (Order, m_IdleSince, m_Tries) = (order, Clocks.Real, 0);
+        // How long he has stood still before doesn't count for the new order.
+        (Order, m_IdleSince) = (order, Clocks.Real);
         if (order.IsByPlayer) m_LeftAloneSince = Clocks.Real;
         if (errand != Errand.Hunt && !m_IsDefending && Data.hero is { } hero && hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
     }

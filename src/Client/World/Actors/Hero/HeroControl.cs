@@ -20,8 +20,12 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 {
     enum Deed { Nothing, Wait, DefendHimself, EndAttack, SetOut, Walk, EndTrip, Hunt, EndHunt, ContinueQuest, HuntHere }
 
-    /// <summary>Seconds without movement until the hero continues a trip, and until he fights on maps that require it.</summary>
-    const float TripDelay = 0.5f, ForcedFightDelay = 6;
+    /// <summary>
+    /// Seconds without movement until the hero continues a trip, and until it is over, because the server hasn't moved him to the requested map.
+    /// </summary>
+    const float TripDelay = 0.5f, MaxTripStop = 10;
+    /// <summary>Seconds without movement until the hero fights on maps that require it.</summary>
+    const float ForcedFightDelay = 6;
     /// <summary>Seconds in which the hero stands before he continues a quest, and at least between two tries.</summary>
     const float QuestDelay = 1.5f, QuestRetrySeconds = 4;
     /// <summary>
@@ -37,26 +41,17 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// one who isn't there, and waits for the drops of one who has died.
     /// </summary>
     const float NoPreySeconds = 30, NoBossSeconds = 15, BossDropSeconds = 2;
-    /// <summary>
-    /// Seconds to wait after the server was asked to move the hero on this map, and seconds after which a requested change of the map has failed.
-    /// </summary>
-    const float ServerMoveSeconds = 3, ServerMapChangeSeconds = 10;
-    /// <summary>A trip is cancelled after so many tries without progress.</summary>
-    const int MaxTries = 3;
     /// <summary>Squared distance from which the hero no longer fights a monster that he has wounded.</summary>
     const float FightRangeSquared = 225;
 
     /// <summary>
-    /// In real time: when the hero may set out for that quest, when the next one may follow by itself, when a trip may go on, and when a hunt without
-    /// prey is over.
+    /// In real time: when the hero may set out for his next quest, when he may continue one by himself again, and when a hunt without prey is over.
     /// </summary>
-    float m_SetOutTime, m_NextQuestTime, m_NextTripTime, m_HuntEndTime;
+    float m_SetOutTime, m_NextQuestTime, m_HuntEndTime;
     /// <summary>
     /// In real time: since when the hero has stood still, and since when he has had no order of the player and no large window has been open.
     /// </summary>
     float m_IdleSince, m_LeftAloneSince;
-    int m_Tries;
-    Vector3 m_LastTryPosition;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
     static TaskModel Quests => TaskModel.Instance;
@@ -173,12 +168,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
     void ContinueTrip(GA_Hero hero)
     {
-        if (StandingSeconds > ServerMapChangeSeconds) Travel.GiveUp();
-        if (StandingSeconds < TripDelay || Clocks.Real < m_NextTripTime || !Travel.CanContinue(hero)) return;
-        m_Tries = MathUtility.DistanceSqrtXZ(hero.Pos, m_LastTryPosition) > 1 ? 1 : m_Tries + 1;
-        m_LastTryPosition = hero.Pos;
-        m_IdleSince = Clocks.Real;
-        if (m_Tries <= MaxTries) Travel.ContinueTrip(); else Travel.Clear();
+        if (StandingSeconds > MaxTripStop) Travel.GiveUp();
+        else if (StandingSeconds > TripDelay && Travel.TryContinue(hero)) m_IdleSince = Clocks.Real;
     }
 
     /// <summary>The hero fights the monsters here until his quest can go on, for example until he has the level for it.</summary>
@@ -269,8 +260,4 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal bool IsWaitingForQuest => Data.hero is { ActorInfo.serverDie: false } hero && GetControlSource(hero) == HeroControlSource.Nobody
         && (!IsAutoOn || Quests.IsChoice(Quests.FollowedQuest))
         && !IsInside(hero) && StandingSeconds > QuestDelay && Quests.IsStoryOpen;
-
-    /// <summary>Called after a request to the server to move the hero. He doesn't start on foot until the answer has had time to arrive.</summary>
-    internal void WaitForServer() => m_NextTripTime = Clocks.Real + ServerMoveSeconds;
-    internal bool IsWaitingForServer => Clocks.Real < m_NextTripTime;
 }

@@ -33,6 +33,7 @@ public partial class MapTransferUtility
     /// </summary>
     void PrepareTrip()
     {
+        tries = 0;
         Control.PauseQuests();
         var windows = Vexal.UI.WindowCenter.Instance;
         if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseLargeWindows();

@@ -28,6 +28,11 @@ public partial class MapTransferUtility
         return true;
     }
 
+    /// <summary>Seconds to wait after the server was asked to move the hero on this map, before he sets out on foot.</summary>
+    const float ServerMoveSeconds = 3;
+    float moveRequestedAt = float.NegativeInfinity;
+    bool IsWaitingForServer => Clocks.Real - moveRequestedAt < ServerMoveSeconds;
+
     /// <summary>Squared distance within which the hero walks instead of being moved at once.</summary>
     static float WalkDistanceSquared =>
         FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var distance ? distance * distance : 0;
@@ -37,7 +42,7 @@ public partial class MapTransferUtility
     {
         if (Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
         // Each flight costs boots, so a double click must not request two.
-        if (Hero is not { } hero || NpcID == npcId && Control.IsWaitingForServer) return;
+        if (Hero is not { } hero || NpcID == npcId && IsWaitingForServer) return;
         Control.PauseQuests();
         var (place, ahead) = (hero.Pos, Vector3.UnitZ);
         bool found = FindNpcLocation(npcId, out var location);
@@ -61,7 +66,7 @@ public partial class MapTransferUtility
         {
             StopFighting(true);
             Control.Give(Errand.GoToNpc, npcId);
-            Control.WaitForServer();
+            moveRequestedAt = Clocks.Real;
             Send_WorldTransfer(mapId, (place + ahead) * CellsPerUnit, mapTransferType, AnyLine, 0);
         }
     }

@@ -11,6 +11,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>The gate with which the chain of maps begins.</summary>
     const int FirstGate = 122549;
     const float DefaultTalkRangeSquared = 6;
+    /// <summary>A trip ends after so many tries without progress.</summary>
+    const int MaxTries = 3;
 
     List<maptransportConfig> m_MapTransportCfgs = [];
     /// <summary>The maps in the order in which their gates connect them.</summary>
@@ -20,6 +22,9 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>The jump point that the trip uses next. If the hero stops before he has jumped, the trip isn't over.</summary>
     Vector3? jumpPoint;
     int m_MapID;
+    /// <summary>How often the hero has tried to walk on from the same place.</summary>
+    int tries;
+    Vector3 lastTryPosition;
 
     static PlayerDatas Data => PlayerDatas.Instance;
     static GA_Hero? Hero => Data.hero;
@@ -91,6 +96,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     {
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
+        tries = 0;
         if (IsOnTrip) Control.Give(Errand.Stay);
     }
 
@@ -127,9 +133,16 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         if (isElsewhere) Clear(); else ContinueTrip();
     }
 
-    /// <summary>True if the hero stands ready to continue his trip, and no change of map or line is in progress.</summary>
-    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && jumpPoint is null && hero.IsIdle() && !IsBusy(hero)
-        && (Order.Errand == Errand.GoToNpc || IsPlaceHere);
+    /// <summary>Lets the hero walk on after an interruption. Returns false if he isn't ready, or if a change of map or line is in progress.</summary>
+    internal bool TryContinue(GA_Hero hero)
+    {
+        if (!m_SwitchMapFinished || IsWaitingForServer || jumpPoint is not null || !hero.IsIdle() || IsBusy(hero)
+            || Order.Errand == Errand.GoToPlace && !IsPlaceHere) return false;
+        tries = MathUtility.DistanceSqrtXZ(hero.Pos, lastTryPosition) > 1 ? 1 : tries + 1;
+        lastTryPosition = hero.Pos;
+        if (tries <= MaxTries) ContinueTrip(); else Clear();
+        return true;
+    }
 
     /// <summary>The player has clicked on somebody beside the hero or on an object. That replaces his trip and his fight.</summary>
     internal void EndEarlierOrders()
