@@ -19,21 +19,21 @@ public sealed partial class HeroControl
     internal bool IsRunningQuestLink { get; private set; }
 
     /// <summary>Replaces the hero's order. Who wants it stays the same, see <see cref="PauseQuests"/> and <see cref="ResumeQuests"/>.</summary>
-    internal void Give(Errand errand, int npc = 0, int map = 0, Vector3 place = default, byte line = Order.AnyLine)
+    internal void Give(OrderKind kind, int npc = 0, int map = 0, Vector3 place = default, byte line = Order.AnyLine)
     {
-        var order = new Order(errand, Order.IsByPlayer, npc, map, place, line);
+        var order = new Order(kind, Order.IsByPlayer, npc, map, place, line);
         if (order == Order) return;
         // How long he has stood still before doesn't count for the new order.
         (Order, m_IdleSince) = (order, Clocks.Real);
         if (order.IsByPlayer) m_LeftAloneSince = Clocks.Real;
-        if (errand != Errand.Hunt && !m_IsDefending && Data.hero is { } hero && hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
+        if (kind != OrderKind.Hunt && !m_IsDefending && Data.hero is { } hero && hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
     }
 
     /// <summary>The hero fights these monsters here from now on.</summary>
     /// <param name="npc">NPC id of the monsters; 0 for all.</param>
     internal void GiveHunt(int npc)
     {
-        Give(Errand.Hunt, npc, Data.baseData.MapID);
+        Give(OrderKind.Hunt, npc, Data.baseData.MapID);
         (m_IsDefending, m_HuntEndTime) = (false, Clocks.Real + (npc == 0 ? NoPreySeconds : NoBossSeconds));
     }
 
@@ -42,7 +42,7 @@ public sealed partial class HeroControl
     {
         m_IsDefending = false;
         LastInputTime = Clocks.Real;
-        if (Order.Errand == Errand.Hunt) Order = new(Errand.Stay, Order.IsByPlayer);
+        if (Order.Kind == OrderKind.Hunt) Order = new(OrderKind.Stay, Order.IsByPlayer);
     }
 
     /// <summary>The hero sets out for this quest as soon as nothing hinders him. It replaces another one for which he was about to set out.</summary>
@@ -101,7 +101,7 @@ public sealed partial class HeroControl
     internal void OnBeforeLogin()
     {
         // The same data arrive while he leaves a scene that this client has simulated.
-        if (!StageLoad.Instance.isLoading && !Order.IsTrip && Quests.UnansweredNpc is > 0 and var npc) Give(Errand.GoToNpc, npc);
+        if (!StageLoad.Instance.isLoading && !Order.IsTrip && Quests.UnansweredNpc is > 0 and var npc) Give(OrderKind.GoToNpc, npc);
     }
 
     /// <summary>After a reconnect the hero goes on with his order. Another hero begins without one.</summary>

@@ -18,7 +18,7 @@ internal enum Hindrance
 /// </summary>
 public sealed partial class HeroControl : Singleton<HeroControl>
 {
-    enum Deed { Nothing, Wait, DefendHimself, EndAttack, SetOut, Walk, EndTrip, Hunt, EndHunt, ContinueQuest, HuntHere }
+    enum Activity { Nothing, Wait, DefendHimself, EndAttack, SetOut, Walk, EndTrip, Hunt, EndHunt, ContinueQuest, HuntHere }
 
     /// <summary>
     /// Seconds without movement until the hero continues a trip, and until it is over, because the server hasn't moved him to the requested map.
@@ -83,43 +83,43 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         : Hindrance.None;
 
     /// <summary>What the hero does now. The first line that applies counts.</summary>
-    Deed Decide(GA_Hero hero)
+    Activity Decide(GA_Hero hero)
     {
-        if (Hindrance == Hindrance.Death && Order.IsTrip) return Deed.EndTrip;
-        if (Hindrance is not Hindrance.None and <= Hindrance.Steering) return Deed.Nothing;
+        if (Hindrance == Hindrance.Death && Order.IsTrip) return Activity.EndTrip;
+        if (Hindrance is not Hindrance.None and <= Hindrance.Steering) return Activity.Nothing;
         // He doesn't wait for the end of a defence, because common monsters come back again and again.
-        if (IsDefending && !IsSetOutDue) return Deed.DefendHimself;
+        if (IsDefending && !IsSetOutDue) return Activity.DefendHimself;
         // In a dungeon he goes on fighting behind a guide or a question.
-        if (Hindrance == Hindrance.BossEntrance || Hindrance is not (Hindrance.None or Hindrance.Daze) && !hero.IsDungeon()) return Deed.Wait;
+        if (Hindrance == Hindrance.BossEntrance || Hindrance is not (Hindrance.None or Hindrance.Daze) && !hero.IsDungeon()) return Activity.Wait;
         // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
-        if (IsAttackRunning(hero) && IsInPeacefulArea(hero) && StandingSeconds > ForcedFightDelay) return Deed.EndAttack;
-        if (IsAttackOrdered(hero)) return Deed.Nothing;
-        if (IsSettingOut) return Deed.SetOut;
-        if (Hindrance == Hindrance.Daze) return Deed.Nothing;
-        if (Order.IsTrip) return Deed.Walk;
-        if (Order.Errand == Errand.Hunt) return IsHuntOver(hero) ? Deed.EndHunt : IsQuestHuntOver(hero) ? Deed.ContinueQuest : Deed.Hunt;
-        if (!IsAutoOn || GetControlSource(hero) != HeroControlSource.Nobody) return Deed.Nothing;
-        if (CanContinueQuest(hero)) return Deed.ContinueQuest;
-        return IsFightForced(hero) || CanStartFight(hero) ? Deed.HuntHere : Deed.Nothing;
+        if (IsAttackRunning(hero) && IsInPeacefulArea(hero) && StandingSeconds > ForcedFightDelay) return Activity.EndAttack;
+        if (IsAttackOrdered(hero)) return Activity.Nothing;
+        if (IsSettingOut) return Activity.SetOut;
+        if (Hindrance == Hindrance.Daze) return Activity.Nothing;
+        if (Order.IsTrip) return Activity.Walk;
+        if (Order.Kind == OrderKind.Hunt) return IsHuntOver(hero) ? Activity.EndHunt : IsQuestHuntOver(hero) ? Activity.ContinueQuest : Activity.Hunt;
+        if (!IsAutoOn || GetControlSource(hero) != HeroControlSource.Nobody) return Activity.Nothing;
+        if (CanContinueQuest(hero)) return Activity.ContinueQuest;
+        return IsFightForced(hero) || CanStartFight(hero) ? Activity.HuntHere : Activity.Nothing;
     }
 
-    void CarryOut(GA_Hero hero, Deed deed)
+    void CarryOut(GA_Hero hero, Activity activity)
     {
-        switch (deed)
+        switch (activity)
         {
-            case Deed.Wait: Wait(hero); break;
-            case Deed.DefendHimself: CheckDefence(hero); break;
-            case Deed.EndAttack: hero.Behaviour.StopKillUntilDieAI(); break;
-            case Deed.SetOut: SetOut(hero); break;
-            case Deed.Walk: ContinueTrip(hero); break;
-            case Deed.EndTrip: Travel.Clear(); break;
-            case Deed.Hunt: if (hero.aiHandler.currentType == E_HeroAIType.None) hero.Behaviour.StartFighting(); break;
+            case Activity.Wait: Wait(hero); break;
+            case Activity.DefendHimself: CheckDefence(hero); break;
+            case Activity.EndAttack: hero.Behaviour.StopKillUntilDieAI(); break;
+            case Activity.SetOut: SetOut(hero); break;
+            case Activity.Walk: ContinueTrip(hero); break;
+            case Activity.EndTrip: Travel.Clear(); break;
+            case Activity.Hunt: if (hero.aiHandler.currentType == E_HeroAIType.None) hero.Behaviour.StartFighting(); break;
             // Forced, because the maps with several bosses are dungeons.
-            case Deed.EndHunt: hero.Behaviour.StopHandupAI(true); break;
+            case Activity.EndHunt: hero.Behaviour.StopHandupAI(true); break;
             // He hunts for his quest, and the player has to choose how it goes on.
-            case Deed.ContinueQuest when Quests.IsChoice(Quests.FollowedQuest): hero.Behaviour.StopHandupAI(true); break;
-            case Deed.ContinueQuest: Follow(Quests.FollowedQuest, 0); break;
-            case Deed.HuntHere: FightUntilQuest(hero); break;
+            case Activity.ContinueQuest when Quests.IsChoice(Quests.FollowedQuest): hero.Behaviour.StopHandupAI(true); break;
+            case Activity.ContinueQuest: Follow(Quests.FollowedQuest, 0); break;
+            case Activity.HuntHere: FightUntilQuest(hero); break;
         }
     }
 
@@ -134,7 +134,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (isHeldUp) m_SetOutTime = MathF.Max(m_SetOutTime, now);
         // The player looks at a window. When he closes it, he is about to do something else.
         else if (isReading && !IsInside(hero) && now - m_SetOutTime > AnsweredSeconds) m_NextQuest = 0;
-        if (Order.Errand == Errand.Hunt && IsPreyThere(hero)) m_HuntEndTime = now + (IsBossHunt(hero) ? BossDropSeconds : NoPreySeconds);
+        if (Order.Kind == OrderKind.Hunt && IsPreyThere(hero)) m_HuntEndTime = now + (IsBossHunt(hero) ? BossDropSeconds : NoPreySeconds);
         m_IsDefending &= hero.aiHandler.IsAuto();
     }
 
@@ -162,7 +162,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     void Wait(GA_Hero hero)
     {
         if (hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
-        if (Order.Errand != Errand.Stay && hero.State == E_ActorState.AutoRun && Hindrance != Hindrance.BossEntrance) hero.StopPathFind();
+        if (Order.Kind != OrderKind.Stay && hero.State == E_ActorState.AutoRun && Hindrance != Hindrance.BossEntrance) hero.StopPathFind();
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>

@@ -76,8 +76,8 @@ public partial class MapTransferUtility
         if (jumpPoint is not null || IsLineLost || Hero is { WasStoppedOnWay: true }) return;
         // The hero may only have picked up a drop beside his way.
         if (IsPlaceHere && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, Order.Place) < PlaceRangeSquared)
-            Control.Give(Errand.Stay);
-        if (Order.Errand != Errand.GoToNpc) return;
+            Control.Give(OrderKind.Stay);
+        if (Order.Kind != OrderKind.GoToNpc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
         bool isKnown = FindNpcLocation(NpcID, out var location);
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, NpcID);

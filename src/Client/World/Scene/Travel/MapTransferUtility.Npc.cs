@@ -23,7 +23,7 @@ public partial class MapTransferUtility
     {
         StopMovetoNpc();
         if (npcID != NpcID) forceMove = false;
-        Control.Give(Errand.GoToNpc, npcID);
+        Control.Give(OrderKind.GoToNpc, npcID);
         trip = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 

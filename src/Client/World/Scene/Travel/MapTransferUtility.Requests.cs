@@ -65,7 +65,7 @@ public partial class MapTransferUtility
         void Fly()
         {
             StopFighting(true);
-            Control.Give(Errand.GoToNpc, npcId);
+            Control.Give(OrderKind.GoToNpc, npcId);
             moveRequestedAt = Clocks.Real;
             Send_WorldTransfer(mapId, (place + ahead) * CellsPerUnit, mapTransferType, AnyLine, 0);
         }
@@ -108,7 +108,7 @@ public partial class MapTransferUtility
         if (!isOnMap && !RequestMap(mapId, line)) return;
         Clear();
         if (!isOnMap) Control.PauseQuests(isLeaving: true);
-        Control.Give(Errand.GoToPlace, map: mapId, place: place, line: isOnMap ? line : AnyLine);
+        Control.Give(OrderKind.GoToPlace, map: mapId, place: place, line: isOnMap ? line : AnyLine);
         if (isOnMap) Maps.RequestSelectedLine(line);
     }
 

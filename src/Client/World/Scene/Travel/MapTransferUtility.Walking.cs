@@ -24,7 +24,7 @@ public partial class MapTransferUtility
     {
         StopMovetoNpc();
         if (Hero is { } hero) place = GetReachablePlace(hero, place);
-        Control.Give(Errand.GoToPlace, map: Data.baseData.MapID, place: place);
+        Control.Give(OrderKind.GoToPlace, map: Data.baseData.MapID, place: place);
         trip = StartRoutine(_MoveToLocalPos(place));
     }
 
@@ -33,7 +33,7 @@ public partial class MapTransferUtility
     {
         Clear();
         place = GetReachablePlace(hero, place);
-        Control.Give(Errand.GoToPlace, map: Data.baseData.MapID, place: place);
+        Control.Give(OrderKind.GoToPlace, map: Data.baseData.MapID, place: place);
         hero.MoveToPosition(place, 0, false);
     }
 

@@ -35,22 +35,22 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>Purpose of the current trip. Only None can be set; it ends the trip.</summary>
     public E_MapTransferDoType MapTransferDoType
     {
-        get => Order.Errand == Errand.GoToNpc ? E_MapTransferDoType.Npc : E_MapTransferDoType.None;
+        get => Order.Kind == OrderKind.GoToNpc ? E_MapTransferDoType.Npc : E_MapTransferDoType.None;
         set { if (value == E_MapTransferDoType.None) NpcID = 0; }
     }
 
     /// <summary>The NPC to whom the current trip leads; 0 for none.</summary>
     public int NpcID
     {
-        get => Order.Errand == Errand.GoToNpc ? Order.Npc : 0;
-        set { if (value != NpcID) Control.Give(value == 0 ? Errand.Stay : Errand.GoToNpc, value); }
+        get => Order.Kind == OrderKind.GoToNpc ? Order.Npc : 0;
+        set { if (value != NpcID) Control.Give(value == 0 ? OrderKind.Stay : OrderKind.GoToNpc, value); }
     }
 
     internal bool IsOnTrip => Order.IsTrip;
     /// <summary>The position to which the hero is walking now, or null if he isn't on a trip or is walking to an NPC.</summary>
     internal Vector3? PlaceOfTrip => jumpPoint ?? (IsPlaceHere ? Order.Place : null);
     /// <summary>True if the hero is to go to a position, and is already on its map and line.</summary>
-    static bool IsPlaceHere => Order.Errand == Errand.GoToPlace && Order.Map == Data.baseData.MapID
+    static bool IsPlaceHere => Order.Kind == OrderKind.GoToPlace && Order.Map == Data.baseData.MapID
         && (Order.Line == Order.AnyLine || Order.Line == Data.baseData.FBID);
     /// <summary>Squared distance from which the hero can talk to an NPC.</summary>
     public float conversationDistSqrt { get; private set; }
@@ -97,7 +97,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
         tries = 0;
-        if (IsOnTrip) Control.Give(Errand.Stay);
+        if (IsOnTrip) Control.Give(OrderKind.Stay);
     }
 
     /// <summary>The server hasn't moved the hero to the requested map, so the trip ends.</summary>
@@ -117,7 +117,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     internal void ContinueTrip()
     {
         if (IsPlaceHere) StartTripToPlace(Order.Place);
-        else if (Order.Errand == Errand.GoToNpc) StartTripToNpc(NpcID, 0);
+        else if (Order.Kind == OrderKind.GoToNpc) StartTripToNpc(NpcID, 0);
     }
 
     /// <summary>
@@ -128,7 +128,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     {
         int map = Data.baseData.MapID;
         CheckMap(map, false);
-        bool isElsewhere = Order.Errand == Errand.GoToPlace ? !IsPlaceHere
+        bool isElsewhere = Order.Kind == OrderKind.GoToPlace ? !IsPlaceHere
             : MapUtility.IsDungeon(map) && FindNpcLocation(NpcID, out var location) && location.mapId != map;
         if (isElsewhere) Clear(); else ContinueTrip();
     }
@@ -137,7 +137,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     internal bool TryContinue(GA_Hero hero)
     {
         if (!m_SwitchMapFinished || IsWaitingForServer || jumpPoint is not null || !hero.IsIdle() || IsBusy(hero)
-            || Order.Errand == Errand.GoToPlace && !IsPlaceHere) return false;
+            || Order.Kind == OrderKind.GoToPlace && !IsPlaceHere) return false;
         tries = MathUtility.DistanceSqrtXZ(hero.Pos, lastTryPosition) > 1 ? 1 : tries + 1;
         lastTryPosition = hero.Pos;
         if (tries <= MaxTries) ContinueTrip(); else Clear();

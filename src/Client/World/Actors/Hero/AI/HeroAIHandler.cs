@@ -41,7 +41,7 @@ public partial class HeroAIHandler
     /// <summary>NPC id that auto-fight attacks before all others; 0 for none.</summary>
     public int PriorityNpcID { get; set; }
     /// <summary>NPC id of the monsters that the hero is to hunt; 0 for all monsters.</summary>
-    public int HuntedNpcID => HeroControl.Instance.Order is { Errand: Errand.Hunt, Npc: var npc } ? npc : 0;
+    public int HuntedNpcID => HeroControl.Instance.Order is { Kind: OrderKind.Hunt, Npc: var npc } ? npc : 0;
 
     /// <summary>True if auto-fight is on or about to start.</summary>
     public bool IsAuto() => currentType is > E_HeroAIType.None and < E_HeroAIType.KillUntilDie;
