@@ -77,6 +77,29 @@ public class FlashSaleTests
         Assert.True(player.Sees(IsAsked, 3));
     });
 
+    /// <summary>When the sale begins, "Buy" takes the place of "Remind me".</summary>
+    [Fact]
+    public void A_press_on_the_reminder_just_as_the_sale_begins_buys_nothing() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        player.World.RunAndWait(() =>
+        {
+            player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 9000);
+            player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-12:01", "12:01-14:00");
+        });
+        player.Play.Wait(1);
+        WindowCenter.Instance.Open<FlashRushToBuyWin>();
+        player.Play.Wait(1);
+        FlashRushToBuyModel.Instance.UpdateSelectFlashSaleTime(FlashRushToBuyModel.GetOperationFlashRushToBuy()!.flashShops[1]);
+        Assert.Equal(Language.Get("FlashRushToBuy101"), UITestDriver.Find("btnText")!.Get<Label>()!.Text);
+        var (button, diamonds) = (UITestDriver.GetClickPoint("buybtn"), PlayerDatas.Instance.baseData.diamond);
+        Assert.True(player.Sees(static () => UITestDriver.Find("btnText")!.Get<Label>()!.Text == Language.Get("FlashRushToBuy102"), 70));
+        player.Play.Wait(0.2).Click(button).Wait(1);
+        Assert.Equal(diamonds, PlayerDatas.Instance.baseData.diamond);
+        player.Play.Click(button).Wait(1);
+        Assert.True(PlayerDatas.Instance.baseData.diamond < diamonds);
+    });
+
     [Fact]
     public void The_selected_sale_stays_selected_after_a_reconnect() => Fresh.Run(static () =>
     {

@@ -262,8 +262,8 @@ public class WelfareTests
     });
 
     /// <summary>The next activity moves up to the place of the one that was recovered.</summary>
-    [Fact]
-    public void A_double_click_recovers_only_one_activity() => Fresh.Run(static () =>
+    [Theory, InlineData(0.2), InlineData(0.5)]
+    public void A_second_press_in_the_same_place_does_not_pay_for_the_next_activity(double seconds) => Fresh.Run(() =>
     {
         using var player = Player.AtHome(110);
         player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
@@ -279,7 +279,7 @@ public class WelfareTests
         int left = missed.Values.Sum(static one => one.RecoverCnt);
         var first = WindowCenter.Instance.Get<ResourcesBackWin>()!.Owner.FindBelow<ResourcesBackBoxBack>()!;
         var button = UITestDriver.GetClickPoint(first.Owner.FindDeep("m_FindButton")!, "m_FindButton");
-        player.Play.Click(button).Wait(0.2).Click(button).Wait(0.5);
+        player.Play.Click(button).Wait(seconds).Click(button).Wait(0.5);
         Assert.Equal(left - 1, missed.Values.Sum(static one => one.RecoverCnt));
     });
 }

@@ -10,8 +10,8 @@ public class FlashRushToBuyWin : CampaignPage
     Label moneyNumText;
     TreeObject activityOpenObj, activityCloseObj;
     SaleCard[] flashSaleItems = [];
-    /// <summary>State of the sale when its items were last drawn: -1 before, 0 during, 1 after it.</summary>
-    int drawnState;
+    /// <summary>The sale whose items were last drawn, and its state then: -1 before, 0 during, 1 after it.</summary>
+    (OperationFlashRushToBuy.FlashSaleShop? Sale, int State) drawn;
 
     static FlashRushToBuyModel Model => FlashRushToBuyModel.Instance;
     protected override CampaignModel Campaign => Model;
@@ -64,7 +64,10 @@ public class FlashRushToBuyWin : CampaignPage
 
     void CreateSaleItem(OperationFlashRushToBuy.FlashSaleShop chosen)
     {
-        int state = drawnState = GetState(chosen, out _);
+        int state = GetState(chosen, out _);
+        // "Buy" has taken the place of "Remind me".
+        if (drawn == (chosen, -1) && state == 0) Pointer.IgnoreLatePress(Owner);
+        drawn = (chosen, state);
         for (int i = 0; i < flashSaleItems.Length; i++)
         {
             flashSaleItems[i].SetActive(i < chosen.items.Length);
@@ -105,8 +108,8 @@ public class FlashRushToBuyWin : CampaignPage
     void OnSecond()
     {
         // The sale has started or ended, so its buttons change.
-        if (Model.presentFlashShop is { } chosen && GetState(chosen, out _) != drawnState) Show();
-        else if (drawnState == -1 && Model.presentFlashShop is { } coming)
+        if (Model.presentFlashShop is { } chosen && GetState(chosen, out _) != drawn.State) Show();
+        else if (drawn.State == -1 && Model.presentFlashShop is { } coming)
             foreach (var (card, good) in flashSaleItems.Zip(coming.items)) ShowBooking(card, good);
         // A sale that has ended is no longer listed.
         if (saleTimeCtrl.GetNumberOfCells() != Sales.Count) CreateOperationTimes(); else saleTimeCtrl.m_Scorller.RefreshVisible();

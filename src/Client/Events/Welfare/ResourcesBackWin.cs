@@ -23,7 +23,14 @@ public class ResourcesBackWin : Window
         m_CopperCashToggle.Changed.Add(on => { if (on && IsBool) SetFullRewards(false); });
         m_FindAKeyBtn.AddListener(() => RecoverAll(withExtra: true));
         m_NotVipFindAKeyBtn.AddListener(() => RecoverAll(withExtra: false));
-        ListenWhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), Display);
+        ListenWhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), OnUpdated);
+    }
+
+    /// <summary>The activities change their places. A press just after that is meant for another one, and would pay for this one.</summary>
+    void OnUpdated()
+    {
+        Display();
+        Pointer.IgnoreLatePress(m_ScrollerController.Owner);
     }
 
     /// <summary>Opens with the free option, unless only diamonds can recover something.</summary>
