@@ -416,7 +416,12 @@ public class SocialRuleTests
                 hero.Level = level;
             }
             return (List(RankType.Level)[0].Name1, List(RankType.Job2FightPower)[0].Name1);
-        }, ("Cy", "Ben")));
+        }, ("Cy", "Ben")),
+        new("of those with the same hero rank the one with the most power stands first", 100, static world =>
+        {
+            world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.Realm });
+            return world.Last<H1001_tagBillboard>()!.Billboard[0].Name1;
+        }, "Ann"));
 
     /// <summary>The server sends both switches of a team as two digits of one value.</summary>
     [Theory]

@@ -169,8 +169,8 @@ abstract class Ceremony(Operation kind, RankType rankType, GotServerRewardType f
         foreach (var hero in World.Accounts.Heroes)
         {
             if (Find(hero, Operation, state.Begun) is not { } progress) continue;
-            int rank = Rankings.SortEntries(GetFireworksRanking(state, hero)).Take(RewardedPlaces).Index().Where(one => one.Item.Person.ID == hero.ID)
-                .Select(static one => one.Index + 1).FirstOrDefault();
+            int rank = World.Get<Rankings>().SortEntries(GetFireworksRanking(state, hero)).Take(RewardedPlaces).Index()
+                .Where(one => one.Item.Person.ID == hero.ID).Select(static one => one.Index + 1).FirstOrDefault();
             if (rank > 0)
                 World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.FromItems(Rules.GetRankAward(state.WorldLevel, rank, hero.Job)), hero.Name,
                     $"{rank}");

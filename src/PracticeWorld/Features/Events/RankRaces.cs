@@ -133,7 +133,7 @@ sealed class RankRaces : Feature
     {
         var rankings = World.Saved<FinalRankings>().Finals;
         if (!rankings.TryGetValue(race, out var places))
-            rankings[race] = places = [.. Rankings.SortEntries(GetCurrentRanking(race, viewer)).Select(static one => new Winner
+            rankings[race] = places = [.. World.Get<Rankings>().SortEntries(GetCurrentRanking(race, viewer)).Select(static one => new Winner
             {
                 Id = one.Person.ID, Name = one.Person.Name, Job = one.Person.Job, Realm = one.Person.Realm, Worth = one.Value,
             })];

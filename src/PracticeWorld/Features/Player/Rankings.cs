@@ -28,9 +28,9 @@ sealed class Rankings : Feature
     static long? GetHeroValue(PersonInfo person, Func<Hero, uint> getValue) =>
         person.Hero is { } hero && getValue(hero) is > 0 and var value ? value : null;
 
-    internal static IEnumerable<RankingEntry> SortEntries(IEnumerable<RankingEntry> all) =>
-        all.OrderByDescending(static one => one.Value).ThenByDescending(static one => one.Person.Power).ThenBy(static one => one.Person.ID)
-        .Take(MaxRows);
+    internal IEnumerable<RankingEntry> SortEntries(IEnumerable<RankingEntry> all) =>
+        all.OrderByDescending(static one => one.Value).ThenByDescending(one => World.Get<PlayerDirectory>().GetPower(one.Person))
+        .ThenBy(static one => one.Person.ID).Take(MaxRows);
 
     void Answer(Hero hero, C1001_tagCWatchBillboard request)
     {
