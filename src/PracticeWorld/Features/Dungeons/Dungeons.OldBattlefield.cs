@@ -31,8 +31,9 @@ sealed partial class Dungeons
         if (run.RivalPosition is not { } position)
         {
             run.RivalPosition = position = Place.Of(hero).RandomNear(RivalArrivalDistance);
-            hero.Send(NearbyPlayers.CreatePlayerRecord(OldBattlefieldPlan.RivalId, OldBattlefieldPlan.RivalName, RivalJob, hero.Level,
-                HeroHealth.PowerAtLevel(hero.Level), RivalMillisecondsPerCell, position, GroupDungeon.DefaultEquipment(RivalJob)));
+            var rival = PlayerDirectory.Describe(OldBattlefieldPlan.RivalId, OldBattlefieldPlan.RivalName, RivalJob, hero.Level, isOnline: true);
+            hero.Send(NearbyPlayers.CreatePlayerRecord(rival.ID, rival.Name, rival.Job, rival.Level, rival.Power, RivalMillisecondsPerCell, position,
+                GroupDungeon.DefaultEquipment(RivalJob)));
             Notices.Send(hero, "AncientBattlefield_8", OldBattlefieldPlan.RivalName);
             return;
         }

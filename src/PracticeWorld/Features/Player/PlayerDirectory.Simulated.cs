@@ -39,13 +39,8 @@ sealed partial class PlayerDirectory
         }
     }
 
-    PersonInfo Describe(uint id, string name, byte job, ushort firstLevel, uint pace, bool isOnline, ushort map)
-    {
-        var level = (ushort)Math.Max(firstLevel, HighestLevel * (int)(pace + id * 7 % (Percent - pace)) / Percent);
-        // Equipment and companions multiply the power of a usual hero of this level by this factor.
-        double growth = 1.1 + level / 400.0 + id % 10 * 0.02;
-        return new(id, name, job, level, Realms.GetRealmAtLevel(level), (uint)(HeroHealth.PowerAtLevel(level) * growth), isOnline, map);
-    }
+    PersonInfo Describe(uint id, string name, byte job, ushort firstLevel, uint pace, bool isOnline, ushort map) =>
+        Describe(id, name, job, Math.Max(firstLevel, HighestLevel * (int)(pace + id * 7 % (Percent - pace)) / Percent), isOnline) with { Map = map };
 
     /// <summary>An adventurer is on the map of the hero who asks.</summary>
     PersonInfo Describe(Adventurer one, Hero? viewer) =>
@@ -56,9 +51,13 @@ sealed partial class PlayerDirectory
         ? Describe(adventurer.Id, adventurer.Name, adventurer.Job, adventurer.FirstLevel, AdventurerPace, !Guilds.IsOffline(member), 0)
         : Describe(member.Id, member.Name, member.Job, member.Level, MemberPace, !Guilds.IsOffline(member), 0);
 
-    /// <summary>Describes a simulated player of another server or guild. These players don't gain levels.</summary>
-    internal static PersonInfo Describe(uint id, string name, byte job, int level, bool isOnline) =>
-        new(id, name, job, (ushort)level, Realms.GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), isOnline, 0);
+    /// <summary>Describes a simulated player of this level. Those of other servers and guilds don't gain levels.</summary>
+    internal static PersonInfo Describe(uint id, string name, byte job, int level, bool isOnline)
+    {
+        // Equipment and companions multiply the power of a usual hero of this level by this factor.
+        double growth = 1.1 + level / 400.0 + id % 10 * 0.02;
+        return new(id, name, job, (ushort)level, Realms.GetRealmAtLevel(level), (uint)(HeroHealth.PowerAtLevel(level) * growth), isOnline, 0);
+    }
 
     static PersonInfo Describe(SimulatedPlayers.Person villager) => new(villager.Id, villager.Name, villager.Job, villager.Level,
         Realms.GetRealmAtLevel(villager.Level), villager.Power, true, villager.WalkPoints[0].Map);

@@ -22,8 +22,8 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
     internal void Show(Hero hero)
     {
         foreach (var npc in all)
-            hero.Send(NearbyPlayers.CreatePlayerRecord(npc.Id, npc.Name, npc.Job, npc.Level, HeroHealth.PowerAtLevel(npc.Level),
-                npc.MillisecondsPerCell,
+            hero.Send(NearbyPlayers.CreatePlayerRecord(npc.Id, npc.Name, npc.Job, npc.Level,
+                PlayerDirectory.Describe(npc.Id, npc.Name, npc.Job, npc.Level, isOnline: true).Power, npc.MillisecondsPerCell,
                 npc.Position, npc.Equipment));
     }
 
