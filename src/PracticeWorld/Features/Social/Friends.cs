@@ -107,6 +107,12 @@ sealed class Friends : Feature
         if (GetList(hero, group).Remove(player)) hero.Send(new HB302_tagGCDelSocialPlayer { GroupType = (byte)group, PlayerID = player });
     }
 
+    /// <summary>Replaces the id of a player in all lists of a hero.</summary>
+    internal static void ReplaceId(Hero hero, uint oldId, uint newId)
+    {
+        foreach (var group in groups) if (GetList(hero, group).Remove(oldId, out uint added)) GetList(hero, group).TryAdd(newId, added);
+    }
+
     /// <summary>Adds a recent contact after a private message.</summary>
     internal void AddRecentContact(Hero hero, uint player) => AddToList(hero, GroupType.RecentContact, player);
     /// <summary>Adds a player who has killed the hero to his enemies.</summary>

@@ -64,7 +64,11 @@ sealed partial class Guilds
     public override void OnStarted()
     {
         foreach (var member in World.Saved<AllGuilds>().All.SelectMany(static guild => guild.Members))
-            if (FindAdventurer(member.Name) is { } id) member.Id = id;
+        {
+            if (FindAdventurer(member.Name) is not { } id || id == member.Id) continue;
+            foreach (var hero in World.Accounts.Heroes) Friends.ReplaceId(hero, member.Id, id);
+            member.Id = id;
+        }
     }
 
     /// <summary>Adds simulated members that are in no guild yet.</summary>
