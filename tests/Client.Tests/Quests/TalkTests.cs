@@ -50,16 +50,20 @@ public class TalkTests
         Assert.Null(UITestDriver.Find("m_NpcDialogue"));
     });
 
-    // Most players also move the mouse while they read.
+    // The player moves the mouse meanwhile. The next line comes just before he presses.
     [Fact]
-    public void A_dialogue_goes_on_by_itself_while_the_mouse_moves() => Fresh.Run(static () =>
+    public void A_line_that_has_come_by_itself_is_not_skipped() => Fresh.Run(static () =>
     {
         const string dialogue = nameof(DialogueDuidanceWin);
         using var stage = new WindowStage();
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
-        Assert.True(stage.Player.Sees(static () => UITestDriver.Find("m_NpcDialogue") is not null, 5));
-        for (int i = 0; i <= DialogueDuidanceWin.autoContinueSeconds; i++) stage.Player.Play.Wait(1).Move(new Vector2(600 + i, 400));
-        Assert.Null(UITestDriver.Find("m_NpcDialogue"));
+        Assert.True(stage.Player.Sees(static () => UITestDriver.CanClick("m_Next"), 5));
+        static bool IsNpcSpeaking() => UITestDriver.Find("m_NpcDialogue") is not null;
+        stage.Player.Play.Wait(DialogueDuidanceWin.autoContinueSeconds - 2).Move(new Vector2(600, 400));
+        Assert.True(IsNpcSpeaking());
+        Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), 4));
+        stage.Player.Play.Click(new Vector2(667, 500)).Wait(0.2);
+        Assert.False(IsNpcSpeaking());
     });
 
     // With a slow connection the hero may have walked away or asked somebody else before a person answers.

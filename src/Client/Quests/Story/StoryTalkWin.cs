@@ -7,7 +7,7 @@ public abstract partial class StoryTalkWin : TalkWin
 {
     protected TwoSpeakerDialogue m_Talk = null!;
 
-    /// <summary>Seconds for which the line has been shown.</summary>
+    /// <summary>Seconds for which the line has been shown while Auto is on.</summary>
     protected float timer;
 
     /// <summary>Seconds for which a line is shown.</summary>
@@ -21,7 +21,10 @@ public abstract partial class StoryTalkWin : TalkWin
     protected bool IsTimeUp()
     {
         if (!HeroControl.Instance.IsAutoOn) timer = 0; else if (HasFocus) timer += Clocks.Step;
-        return timer >= LineSeconds;
+        if (timer < LineSeconds) return false;
+        // The next line appears by itself. A press that was meant for this one must not skip it.
+        Pointer.IgnoreLatePress(Owner);
+        return true;
     }
 
     protected override void OnPreClose()

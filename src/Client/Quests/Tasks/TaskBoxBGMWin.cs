@@ -16,7 +16,8 @@ public partial class TaskBoxBGMWin : TalkWin
     int _TaskId, _NpcID;
     string StrConversa = "";
     /// <summary>
-    /// FabaoId is the treasure that ends the countdown of dialogues. AwaitSecond is the time in seconds after which a dialogue continues without the player, AwaitSecondNext the time if the previous one did so, too.
+    /// FabaoId is the treasure that ends the countdown of dialogues. AwaitSecond is the time in seconds after which a dialogue continues without the
+    /// player, AwaitSecondNext the time if the previous one did so, too.
     /// </summary>
     int FabaoId, AwaitSecond, AwaitSecondNext;
     float LatencyTime, nextTryTime;
