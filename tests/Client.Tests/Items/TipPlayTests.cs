@@ -92,16 +92,11 @@ public class TipPlayTests
         using var stage = new WindowStage();
         var player = stage.Player;
         AddToBag(player, (oldStaff, 1), (oldOrb, 1), (PotionId, 1));
-        var kept = PackModel.Instance.GetItemByID(PackType.Item, PotionId, true)!;
-        int slot = kept.gridIndex;
         WindowCenter.Instance.Open<OneKeySellWin>();
         Press(player, "OneKeySellWin", "m_Items");
         player.Play.Click("_sureSellBtn");
         Assert.True(player.Sees(static () => !IsOpen("OneKeySellWin"), 5));
         Assert.Equal(1, CountItems(oldStaff) + CountItems(oldOrb));
-        // The player may be about to press the next item in his bag.
-        player.Play.Wait(1);
-        Assert.Equal(slot, PackModel.Instance.GetItemByGuid(kept.guid)!.gridIndex);
 
         AddToBag(player, (StaffId, 1));
         // Another card can be visible. It stays for a while, and then the place is empty for a moment.

@@ -77,8 +77,9 @@ public class OneKeySellWin : Window
 
     void OnAnswer(H0721_tagMakeItemAnswer answer)
     {
-        // The bag isn't sorted now. The player has just seen where his other items are, and may be about to press one.
-        if (answer.MakeType == SellMakeType) Close();
+        if (answer.MakeType != SellMakeType) return;
+        if (answer.Result == 1) Rules.ResetPack(PackType.Item);
+        Close();
     }
 
     protected override void OnPreClose() => DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent -= OnAnswer;
