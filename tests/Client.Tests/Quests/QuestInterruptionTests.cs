@@ -97,7 +97,8 @@ public class QuestInterruptionTests
         MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
         Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
         player.Play.Wait(1.5).Click("_BtnRewards");
-        Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
+        Assert.False(player.Sees(static () => !IsDialogueOpen, 1));
+        Windows.Open("KnapSackWin");
         world.RunAndWait(() => packs.TryTake(world.Heroes.First(), egg, 5));
         player.Play.Wait(2).Key(Key.Escape);
         // This works whenever he closes the bag, even if the hero is just about to start his next quest.

@@ -155,10 +155,6 @@ public partial class TaskBoxBGMWin : TalkWin
         {
             if (!isAutomatic || !hasWarned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
             hasWarned = true;
-            if (isAutomatic) return;
-            // The player wants to continue, so the bag is opened for him to make room.
-            Closee();
-            Windows.Open("KnapSackWin");
             return;
         }
         if (!Tasks.TryGetTaskData(_TaskId, out _)) { Closee(); return; }
