@@ -53,12 +53,8 @@ public partial class EquipModel
     public int GetSuitRepoindStar(int level) =>
         GetEquipSet(level) is { } set ? Array.FindIndex(EquipSet.StarTiers, star => set.suitRepoints[star].state == RedPointState.Simple) : -1;
 
-    /// <summary>
-    /// The set that is selected when the window opens: the first with a dot, otherwise the highest one in which the hero wears
-    /// something. An empty set would look as if his gear had gone.
-    /// </summary>
+    /// <summary>The set that is selected when the window opens: the first with a dot, otherwise the highest unlocked one.</summary>
     public int GetFirstRedpointEquipSet() =>
         sortedLevels.Find(level => GetEquipSet(level)!.redpoint.state != RedPointState.None) is > 0 and var first ? first
-            : sortedLevels.FindLast(level => IsLevelUnLocked(level) && IsWorn(level)) is > 0 and var worn ? worn
             : GetLastestUnLockEquipSet();
 }

@@ -83,9 +83,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     public List<int> GetAllEquipSets() => [.. equipSets.Keys];
     /// <summary>Sorted for the player: first the set that others see, then sets that he wears, then empty ones; higher levels first.</summary>
     public IEnumerable<int> GetSortedSets() => sortedLevels.OrderByDescending(level => level == Hero.suitLevel)
-        .ThenByDescending(IsWorn).ThenByDescending(static level => level);
-    /// <summary>True if the hero wears at least one piece of the set.</summary>
-    bool IsWorn(int level) => realmEquipTypes.Any(place => GetEquip(new(level, place)) != "");
+        .ThenByDescending(level => realmEquipTypes.Any(place => GetEquip(new(level, place)) != "")).ThenByDescending(static level => level);
     /// <summary>Guid of the piece in a slot; empty for none.</summary>
     /// <param name="position">Equipment level and slot.</param>
     public string GetEquip(Int2 position) => GetEquipSet(position.x)?.GetEquip(position.y) ?? "";

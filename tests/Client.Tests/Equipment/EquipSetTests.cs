@@ -86,13 +86,7 @@ public class EquipSetTests
         Assert.Equal((3, Sets.GetFightPoint(3)), (Sets.selectedLevel.value, Sets.fightPoint.value));
 
         WindowCenter.Instance.CloseImmediately(nameof(RealmEquipWin));
-        // A new realm has unlocked the next set, which is still empty.
-        Sets.selectedLevel.value = 0;
-        PlayerDatas.Instance.baseData.realmLevel = (byte)Sets.GetEquipSet(5)!.realm;
-        OpenWindow(player);
-        Assert.Equal(4, Sets.selectedLevel.value);
-
-        WindowCenter.Instance.CloseImmediately(nameof(RealmEquipWin));
+        Sets.selectedLevel.value = 3;
         PlayerDatas.Instance.baseData.realmLevel = 1;
         OpenWindow(player);
         Assert.Equal(1, Sets.selectedLevel.value);
