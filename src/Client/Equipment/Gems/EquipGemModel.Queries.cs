@@ -70,16 +70,12 @@ public partial class EquipGemModel
         return false;
     }
 
-    /// <summary>
-    /// Equipment level and slot where the gem should be used; (0, 0) for none. Of the sockets that it would improve, it is one in the best gear that
-    /// the hero wears. An empty slot would only be a place for later.
-    /// </summary>
+    /// <summary>Equipment level and slot where the gem should be used; (0, 0) for none.</summary>
     public Int2 TryGotoUseGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return default;
         var open = GetHolesForType(gem.EffectValueA1, cacheEquipSets).Where(one => IsEquipGemHoleOpen(one.x, one.y, one.z)).ToList();
-        var best = open.Where(one => !TryGetEquipGem(one.x, one.y, one.z, out int currentGem) || GetGemLevel(currentGem) < gem.EffectValueB1)
-            .MaxBy(static one => Sets.GetEquip(new(one.x, one.y)) == "" ? 0 : one.x);
+        var best = open.Find(one => !TryGetEquipGem(one.x, one.y, one.z, out int currentGem) || GetGemLevel(currentGem) < gem.EffectValueB1);
         if (best == default) best = open.FirstOrDefault();
         return new(best.x, best.y);
     }
