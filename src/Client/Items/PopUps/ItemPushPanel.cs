@@ -8,6 +8,7 @@ public abstract class ItemPushPanel : PushPanel
     protected static PackModel Packs => GetModel<PackModel>();
     protected static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
+    public override bool IsForDungeons => true;
     protected abstract UIRect? Body { get; }
     /// <summary>True if the model has an item to show and the map allows notices.</summary>
     protected abstract bool HasItem { get; }

@@ -11,7 +11,6 @@ public class ItemUseBehaviour : ItemPushPanel
     static ItemUseModel Model => GetModel<ItemUseModel>();
 
     public override int Priority => 2;
-    public override bool IsForDungeons => true;
     protected override UIRect? Body => m_ItemUse;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowUseItemAble();
     protected override object ShownEntry => Model.currentShowItem;

@@ -15,7 +15,7 @@ public abstract class PushPanel : Component, IInGamePush
 {
     /// <summary>Cards with a higher value are shown first.</summary>
     public virtual int Priority => 0;
-    /// <summary>True for cards about the dungeon that the hero is in. All others wait until he has left it.</summary>
+    /// <summary>True for cards that are also shown in dungeons. All others wait until the hero has left.</summary>
     public virtual bool IsForDungeons => false;
     public int GetSiblingIndex() => At.Order;
     public virtual bool IsActive() => Owner.Active;
