@@ -9,7 +9,7 @@ public sealed partial class HeroControl
     bool m_IsAutoOn = true;
     int m_FightHints;
 
-    internal static string GetAutoKey(uint hero) => $"AutoFight{hero}";
+    internal static string GetAutoKey(uint hero) => $"Auto{hero}";
 
     /// <summary>
     /// False while the player has turned Auto off with its button. Dialogues, quests and fights then wait for him. It is stored for each hero.
