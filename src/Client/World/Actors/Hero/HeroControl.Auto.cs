@@ -54,7 +54,7 @@ public sealed partial class HeroControl
     internal void GoOn(GA_Hero hero)
     {
         if (!IsInside(hero) && GetOpponent(hero) is null && Quests.ContinuesAutomatically) Quests.ContinueQuest(Quests.FollowedQuest);
-        else if (!IsInPeacefulArea(hero) && HasEnemy(hero)) FightUntilQuest(hero);
+        else if (!IsInPeacefulArea(hero) && (hero.IsDungeon() || HasEnemy(hero))) FightUntilQuest(hero);
     }
 
     /// <summary>Called when the player has turned Auto off. The hero stops fighting, and doesn't go on with his quest.</summary>
