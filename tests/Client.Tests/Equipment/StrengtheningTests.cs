@@ -20,11 +20,11 @@ public class StrengtheningTests
             Model.SendEquip(worn, 1);
             Assert.True(player.Sees(() => Model.GetStrengthLevel(4, 1) == level), $"never reached +{level}");
         }
-        var (goal, price) = Model.GetAutomaticGoal(place);
+        var (goal, price, _) = Model.GetAutomaticGoal(place);
         long copper = (long)UIHelper.GetMoneyCnt(EquipStrengthModel.Copper);
         for (int level = 1; level <= 4; level++) Strengthen(level);
         Assert.True(player.Sees(() => (long)UIHelper.GetMoneyCnt(EquipStrengthModel.Copper) == copper - price));
-        Assert.Equal((4, (4, 0L)), (goal, Model.GetAutomaticGoal(place)));
+        Assert.Equal((4, (4, 0L, 0)), (goal, Model.GetAutomaticGoal(place)));
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.FightPoint > power));
         // The fifth level also needs stones, and the hero has none.
         Assert.False(Model.HasEnoughMoney(place));
@@ -67,6 +67,46 @@ public class StrengtheningTests
         stage.Player.Play.Wait(1).Click("m_AutomaticBtn");
         Assert.True(stage.Player.Sees(() => Model.SelectEquipPlace != first, 10));
         Assert.Equal((4, false), (Model.GetStrengthLevel(set, first), WindowCenter.Instance.Get<EquipStrengthWin>()!.IsAutomaticBool));
+    });
+
+    /// <summary>
+    /// In slots above 8 the steps that cost stones are automatic, too. The first three end when the red point moves on to the next slot of the set.
+    /// </summary>
+    [Fact]
+    public void Automatic_strengthening_of_jewellery_costs_what_its_button_says() => Fresh.Run(static () =>
+    {
+        const int ironOre = 3021, whetstone = 3231;
+        using var player = Player.AtHome(110, prepare: static _ => ModelCenter.Instance.Init());
+        player.World.RunAndWait(() =>
+        {
+            var (hero, slots) = (player.World.Heroes.First(), player.World.Get<PracticeWorld.Features.EquipStrengthening>());
+            slots.OnHeroCreated(hero);
+            slots.OnLogin(hero);
+            player.World.Get<PracticeWorld.Features.Wallet>().Add(hero, Money.Copper, 100_000);
+            foreach (int stone in new[] { ironOre, whetstone }) player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hero, stone, 90);
+        });
+        Assert.True(player.Sees(static () => EquipStrengthModel.GetOwnedCount(whetstone) >= 90));
+        player.Sees(static () => false, 2);
+        WindowCenter.Instance.Open<EquipStrengthWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipStrengthWin>()));
+        List<int> goals = [];
+        for (int slot = 9; slot <= 12; slot++)
+        {
+            var position = new Int2(Model.SelectLevel, Model.SelectEquipPlace);
+            Assert.Equal(slot, position.y);
+            var (goal, copper, stones) = Model.GetAutomaticGoal(position);
+            var (copperBefore, stonesBefore) = (CountCopper(), CountStones());
+            player.Play.Wait(1).Click("m_AutomaticBtn");
+            Assert.True(player.Sees(static () => !WindowCenter.Instance.Get<EquipStrengthWin>()!.IsAutomaticBool, 60));
+            player.Sees(static () => false, 2);
+            Assert.Equal((goal, copper, stones),
+                (Model.GetStrengthLevel(position.x, position.y), copperBefore - CountCopper(), stonesBefore - CountStones()));
+            goals.Add(goal);
+        }
+        Assert.Equal([20, 20, 20, 50], goals);
+
+        static long CountCopper() => (long)UIHelper.GetMoneyCnt(EquipStrengthModel.Copper);
+        static int CountStones() => EquipStrengthModel.GetOwnedCount(ironOre) + EquipStrengthModel.GetOwnedCount(whetstone);
     });
 
     /// <summary>The fights are made for heroes who have about four fifths of the recommended power.</summary>

@@ -66,10 +66,25 @@ public partial class EquipStrengthModel
         foreach (int level in Sets.GetUnLockedEquipSets())
             if (m_EquipSetMasterRedpoints.TryGetValue(level, out var master))
                 master.state = GetReadyMaster(level) is null ? RedPointState.None : RedPointState.Simple;
-        var worn = GetWornPositions(Sets.GetAllEquipSets()).Where(CanHaveRedpoint).ToList();
-        if (worn.Find(SatisfyEquipAdvance) is { x: > 0 } evolvable) { SetSlotRedpoints(null, evolvable); return; }
-        var lowest = worn.Where(CanStrengthen).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsPerStep).FirstOrDefault();
+        var evolvable = GetWornPositions(Sets.GetAllEquipSets()).Where(CanHaveRedpoint).FirstOrDefault(SatisfyEquipAdvance);
+        if (evolvable.x > 0) { SetSlotRedpoints(null, evolvable); return; }
+        var lowest = FindLowest(default);
         SetSlotRedpoints(lowest.x > 0 ? lowest : null, null);
+    }
+
+    /// <summary>The slot that costs least, apart from one; (0, 0) for none.</summary>
+    Int2 FindLowest(Int2 ignored) => GetWornPositions(Sets.GetAllEquipSets())
+        .Where(position => position != ignored && CanHaveRedpoint(position) && CanStrengthen(position)).OrderBy(GetStep).FirstOrDefault();
+
+    int GetStep(Int2 position) => GetStrengthLevel(position.x, position.y) / LevelsPerStep;
+
+    /// <summary>The level at which the red dot leaves a slot for another one of the same set. Automatic strengthening ends there.</summary>
+    int GetRedpointLimit(Int2 position)
+    {
+        if (TryGetRedpoint(position.x, position.y)?.strengthRedpoint.state != RedPointState.Simple) return int.MaxValue;
+        var next = FindLowest(position);
+        if (next.x != position.x) return int.MaxValue;
+        return (GetStep(next) + (places.IndexOf(position.y) < places.IndexOf(next.y) ? 1 : 0)) * LevelsPerStep;
     }
 
     void SetSlotRedpoints(Int2? strengthen, Int2? advance)

@@ -159,15 +159,23 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
             : State.Open;
     }
 
-    /// <summary>The level at which automatic strengthening stops, and the copper for all steps up to it.</summary>
-    internal (int Level, long Copper) GetAutomaticGoal(Int2 position)
+    /// <summary>True for a step that costs an item and is left to the player. In slots above 8 such steps are automatic, too.</summary>
+    internal static bool IsManualStep(int place, ItemPlusConfig row) => place <= SuitSlotCount && GetItemCost(row) is not null;
+
+    /// <summary>The level at which automatic strengthening stops, and what all steps up to it cost.</summary>
+    internal (int Level, long Copper, int Stones) GetAutomaticGoal(Int2 position)
     {
         var now = GetEquipStrength(position.x, position.y);
-        int type = GetEquipStrengthType(position.y), limit = GetEquipLevelMax(type, position.x), level = now.StrengthLevel;
+        int type = GetEquipStrengthType(position.y), limit = GetEquipLevelMax(type, position.x), level = now.StrengthLevel, stones = 0;
         if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is { } step) limit = Math.Min(limit, step.NeedPlusLV);
+        limit = Math.Min(limit, GetRedpointLimit(position));
         long copper = 0;
-        for (; level < limit && ItemPlusConfig.GetTypeAndLevel(type, level) is { } row && GetItemCost(row) is null; level++) copper += row.costCount;
-        return (level, copper);
+        for (; level < limit && ItemPlusConfig.GetTypeAndLevel(type, level) is { } row && !IsManualStep(position.y, row); level++)
+        {
+            copper += row.costCount;
+            stones += GetItemCost(row)?.y ?? 0;
+        }
+        return (level, copper, stones);
     }
 
     public bool HasEnoughMoney(Int2 position) => GetEquipConfig(position.x, position.y) is { } row

@@ -154,17 +154,17 @@ public partial class EquipStrengthWin : Window
         if (isOpen) m_EquipStrengthRein.IfAlive()?.SetEquipStrengthRein(guid, level, place);
     }
 
-    /// <summary>True if the next step costs an item. Such a step is never done automatically.</summary>
-    static bool IsManualStep => Model.SelectEquipPlace <= SuitSlotCount && Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row
-        && EquipStrengthModel.GetItemCost(row) is not null;
+    static bool IsManualStep => Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row
+        && EquipStrengthModel.IsManualStep(Model.SelectEquipPlace, row);
 
     void ShowButtons()
     {
         m_UIEffectTP.IfAlive()?.StopImediatly();
         m_StrengText.Write(Language.Get(IsManualStep ? "Z2005" : "EquipReinforceWin_btnText_1"));
         m_AutomaticBtn.SetActive(!IsManualStep && !IsAutomaticBool);
-        var (goal, copper) = Model.GetAutomaticGoal(Selected);
-        m_AutomaticGoal.Write(Language.Get("Strength_AutomaticUntil", goal, UIHelper.ReplaceLargeNum(copper)));
+        var (goal, copper, stones) = Model.GetAutomaticGoal(Selected);
+        string price = UIHelper.ReplaceLargeNum(copper);
+        m_AutomaticGoal.Write(Language.Get(stones == 0 ? "Strength_AutomaticUntil" : "Strength_AutomaticWithStones", goal, price, stones));
         m_StopBtn.SetActive(!IsManualStep && IsAutomaticBool);
         if (IsManualStep) m_UIEffectTP.IfAlive()?.Play();
     }
