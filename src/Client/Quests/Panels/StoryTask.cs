@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Panel of the main quest, by chapters up to the current one. One chapter at a time is unfolded.</summary>
 public partial class StoryTask : QuestPage
 {
-    const float NameWidth = 258, NameWidthBesideState = 184;
+    const float NameWidth = 258, NameWidthBesideState = 178;
 
     ScrollerController _TaskRamusList;
     Label _Text_TaskName, _Text_Forward;
