@@ -52,7 +52,7 @@ public class TaskModelTests
     public void A_quest_has_a_text_for_each_of_its_actions() => Fresh.Run(static () =>
     {
         World.TestClient.Begin();
-        foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the north gate"),
+        foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the village gate"),
             (1006, 1, 12202, "Cut river hemp"), (2038, 1, 12253, "Fill a jar at the river")])
         {
             PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = 1, DiscriptionIndex = step });
