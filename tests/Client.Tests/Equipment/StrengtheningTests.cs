@@ -197,9 +197,7 @@ public class EquipStarTests
             Assert.True(player.Sees(() => stars.GetStarLevel(place) == star), $"no star {star}");
             Assert.True(player.Sees(() => (EquipStarSuccessModel.Instance.equipPosition, EquipStarSuccessModel.Instance.star) == (place, star)));
         }
-        // The third star opens the second hole for gems.
-        WindowCenter.Instance.CloseImmediately("EquipStarSuccessWin");
-        EquipStarSuccessModel.Instance.Show(place, 3);
+        // The window about the first star is still open. The third star opens the second hole for gems.
         Assert.True(player.Sees(static () => WindowCenter.Instance.Get<EquipStarSuccessWin>()?.Owner.FindAllBelow<Label>(true)
             .Exists(static label => label.Text.Contains(Language.Get("StarUpgradeSuccessTip3", 2))) == true));
         // A blue weapon has at most three stars. A suit weapon can have more, which cost other equipment.

@@ -19,11 +19,18 @@ public class EquipStarSuccessWin : Window
     static EquipModel Sets => EquipModel.Instance;
     static string FormatNumber(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
 
+    protected override void AddListeners() => ListenWhileOpen(Model, nameof(EquipStarSuccessModel.newStarEvent), ShowStar);
+
     protected override void OnPreOpen()
     {
-        var (position, star) = (Model.equipPosition, Model.star);
         m_Close.SetActive(false);
         closeButtonTimer = Clock.AlarmAfter(CloseButtonDelay, () => m_Close.SetActive(true));
+        ShowStar();
+    }
+
+    void ShowStar()
+    {
+        var (position, star) = (Model.equipPosition, Model.star);
         if (PackModel.Instance.GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.IfAlive()?.Init(worn);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
         int maxStars = EquipStarModel.GetMaxStarLevel(position.x);
