@@ -48,11 +48,11 @@ sealed class SplitWinShow() : ItemShow(3003, 8)
     public override void Open(string window) => ItemOperateUtility.Instance.OnClickSplitBtn(Give(3003, 8));
 }
 
-sealed class BatchWinShow() : ItemShow(3301)
+sealed class BatchWinShow() : ItemShow(3131)
 {
     public override void Open(string window)
     {
-        BatchUseModel.Instance.SetBatchModel(Give(3301, 4));
+        BatchUseModel.Instance.SetBatchModel(Give(3131, 5));
         WindowCenter.Instance.Open(window);
     }
 }

@@ -27,7 +27,9 @@ public class BatchWin : CountWindow
         m_ItemCell.IfAlive()?.Init(new ItemCellModel(row.ID, false, (ulong)maxCount, item.guid, item.packType));
         m_ItemCell.IfAlive()?.countText.Write($"{maxCount}");
         m_ItemName.Write(row.ItemName);
-        m_About.Write(row.Description);
+        // The cell shows how many can be used. If the hero owns more, the text says why not all of them.
+        bool isLimitedToday = row.MaxSkillCnt > 0 && PackModel.Instance.IsReachUseLimit(item.guid, out _);
+        m_About.Write(isLimitedToday ? Language.Get("BatchWin_LeftToday", row.Purpose, maxCount) : row.Description);
         SetRange(maxCount, row.BatchUse switch { StartsWithAll => maxCount, StartsAtOne => 1, _ => 0 });
     }
 
