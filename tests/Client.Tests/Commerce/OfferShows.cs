@@ -33,7 +33,19 @@ abstract class CampaignShow(Operation kind, params string[] hours) : WindowShow
             world.Get<PracticeWorld.Features.MultiRecharge>().OnNewDay(hero);
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
-        Player.Sees(static () => false, 0.5);
+        // If the purchase has raised the VIP level, the page of the new level opens after a second.
+        if (Player.Sees(static () => WindowCenter.Instance.IsOpen<VipRechargeWin>(), 2))
+            WindowCenter.Instance.CloseImmediately(nameof(VipRechargeWin));
+        base.Open(window);
+    }
+}
+
+/// <summary>The notice is only for heroes who haven't bought anything yet.</summary>
+sealed class FirstTimeRechargeWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.coinPointTotal = 0;
         base.Open(window);
     }
 }

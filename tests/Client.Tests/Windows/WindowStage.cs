@@ -22,7 +22,7 @@ sealed class WindowStage : IDisposable
     [
         nameof(PowerAddWin), nameof(MessageWin), nameof(AttributePromoteShowWin), nameof(NewItemGetWin), nameof(ExperienceGetWin),
         nameof(ScrollTipWin), nameof(MarqueeWin), nameof(TrumpetWin), nameof(NewBieWin), nameof(UpgradeWin), nameof(MapNameHintWin),
-        nameof(FunctionalGuideWin), nameof(NewGuideWin), nameof(GuideMessageWin),
+        nameof(FunctionalGuideWin), nameof(NewGuideWin), nameof(GuideMessageWin), nameof(FunctionUnlockWin), nameof(TreasureNewGotWin),
     ];
 
     static WindowCenter Center => WindowCenter.Instance;
