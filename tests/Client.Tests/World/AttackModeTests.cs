@@ -48,6 +48,20 @@ public class AttackModeTests
     }
 
     [Fact]
+    public void The_attacker_of_a_simulated_player_sees_that_she_cant_be_hurt() => Fresh.Run(static () =>
+    {
+        const int basicAttack = 11000;
+        using var world = new TestWorld();
+        var rider = world.Get<SimulatedPlayers>().People[^1];
+        rider.Position = rider.Goal = new(MapIds.BambooPass, 196, 82);
+        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.BambooPass, 196, 82);
+        world.Ask(new C030A_tagCChangeAttackMode { Mode = (byte)E_AttackMode.All });
+        world.Ask(new CB405_tagCMSuperAtk { SkillID = basicAttack, HurtList = [new() { ObjID = rider.Id }] });
+        var hit = Assert.Single(world.Last<H0614_tagUseSkillPos>()!.HurtList);
+        Assert.Equal((rider.Id, HurtAttackType.Immune), (hit.ObjID, (HurtAttackType)hit.AttackType));
+    });
+
+    [Fact]
     public void A_hero_who_fights_back_or_takes_revenge_gets_no_red_name()
     {
         const int blow = 11000;

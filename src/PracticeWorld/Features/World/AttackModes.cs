@@ -81,6 +81,8 @@ sealed class AttackModes : Feature
         bool isPeaceful = modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace;
         var (heroHealth, styles) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
         float reach = skill.AtkDist + skill.AtkRadius + DistanceTolerance;
+        if (!isPeaceful)
+            foreach (var hit in World.Get<SimulatedPlayers>().CalculateHits(hero, targets, reach).Take(maxTargets)) yield return hit;
         foreach (var opponent in World.HeroesOn(Place.Of(hero))
             .Where(one => one != hero && targets.Contains(one.ID) && !heroHealth.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)
                 && (!isPeaceful || CanFightBack(hero, one))).Take(maxTargets).ToArray())
@@ -104,7 +106,8 @@ sealed class AttackModes : Feature
 
     /// <summary>True if one of the targets is a real or simulated player.</summary>
     internal bool HasPlayerTarget(uint[] targets) =>
-        World.Heroes.Any(one => targets.Contains(one.ID)) || targets.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
+        World.Heroes.Any(one => targets.Contains(one.ID)) || World.Get<SimulatedPlayers>().IsTarget(targets)
+        || targets.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
 
     /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>
     internal void ApplyHits(Hero attacker, IEnumerable<Hurt> hits, SkillConfig skill)

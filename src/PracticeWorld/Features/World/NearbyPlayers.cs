@@ -3,6 +3,8 @@ namespace PracticeWorld.Features;
 /// <summary>Shows heroes on the same map to each other, with their movement, equipment and changes.</summary>
 sealed class NearbyPlayers : Feature
 {
+    /// <summary>Simulated players have health in proportion to their power.</summary>
+    internal const uint HealthPerPower = 2;
     const ushort MillisecondsPerCell = 100;
     const byte SittingState = 1, RidingState = 2;
     const double UpdateSeconds = 0.25;
@@ -59,7 +61,8 @@ sealed class NearbyPlayers : Feature
         ushort millisecondsPerCell, Place at, IEnumerable<uint> equipment) => new()
     {
         PlayerID = id, PlayerName = name, Job = job, LV = level, OfficialRank = (byte)Realms.GetRealmAtLevel(level),
-        HP = power * 2, MaxHP = power * 2, IsAlive = 1, IsVisible = 1, Speed = millisecondsPerCell, PosX = at.CellX, PosY = at.CellY,
+        HP = power * HealthPerPower, MaxHP = power * HealthPerPower, IsAlive = 1, IsVisible = 1, Speed = millisecondsPerCell,
+        PosX = at.CellX, PosY = at.CellY,
         EquipInfo = [.. equipment.Select(static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item })],
     };
 

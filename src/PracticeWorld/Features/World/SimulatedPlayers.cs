@@ -1,3 +1,5 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
 namespace PracticeWorld.Features;
 
 /// <summary>Simulated players in the open world. They walk around the village and greet new heroes.</summary>
@@ -72,6 +74,17 @@ sealed class SimulatedPlayers : Feature
             MoveTo(person, person.WalkPoints[Chance.Int(0, person.WalkPoints.Length)].RandomNear(4));
         }
     }
+
+    internal bool IsTarget(uint[] targets) => Array.Exists(People, person => targets.Contains(person.Id));
+
+    /// <summary>These players can't be hurt. The attacker sees that above his target.</summary>
+    internal IEnumerable<Hurt> CalculateHits(Hero hero, uint[] targets, float reach) => People
+        .Where(person => targets.Contains(person.Id) && Place.Of(hero).DistanceTo(person.Position) <= reach)
+        .Select(static person => new Hurt
+        {
+            ObjType = (byte)GameObjType.gotPlayer, ObjID = person.Id, CurHP = person.Power * NearbyPlayers.HealthPerPower,
+            AttackType = (byte)HurtAttackType.Immune,
+        });
 
     /// <summary>Moves a person to a place, where he stays for some seconds.</summary>
     internal void MoveTo(Person person, Place goal)
