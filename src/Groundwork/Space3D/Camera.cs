@@ -16,7 +16,7 @@ public class Camera : Component
     /// <summary>Vertical angle in degrees.</summary>
     public float FieldOfView = 43, Near = .1f, Far = 300;
     /// <summary>
-    /// Position and radius of the character that the camera follows. Objects in front of it become partly transparent. A radius of 0 turns this
+    /// Position and radius of the character that the camera follows. Scenery in front of it becomes partly transparent. A radius of 0 turns this
     /// off.
     /// </summary>
     public Vector4 FollowedSphere;

@@ -131,28 +131,25 @@ static class Shaders
         out vec4 seen;
         """ + CommonUniforms + """
 
-        #ifdef FIGURE
-        // Above 0.5 for the character that the camera follows, which can't block the view of itself.
-        uniform float own;
-        const float beside = 0.4;
-        #else
-        const float own = 0.0, beside = 1.6;
-        #endif
+        #ifndef FIGURE
         uniform vec4 follows;
-        // Leaves out pixels of objects between the camera and the character, more of them near the line of sight.
+        // Leaves out pixels of scenery between the camera and the character, more of them near the line of sight.
         bool IsInTheWay()
         {
             // Parts near the ground don't hide the character.
-            if (follows.w <= 0.0 || own > 0.5 || place.y < follows.y - 0.6) return false;
+            if (follows.w <= 0.0 || place.y < follows.y - 0.6) return false;
             vec3 line = follows.xyz - eye, way = place - eye;
             float far = length(line), along = dot(way, line) / far;
-            if (along > far - beside) return false;
+            if (along > far - 1.6) return false;
             float open = 1.0 - smoothstep(0.55, 1.0, length(way - line * (along / far)) / follows.w);
             return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) < open * 0.8;
         }
+        #endif
         void main()
         {
+            #ifndef FIGURE
             if (IsInTheWay()) discard;
+            #endif
             vec3 toEye = normalize(eye - place), n = normalize(up);
             float edge = 1.0 - max(dot(n, toEye), 0.0), sunShare = 1.0;
             vec4 base = paint;

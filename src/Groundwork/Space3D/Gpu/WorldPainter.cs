@@ -280,7 +280,6 @@ sealed unsafe class WorldPainter
         program.Set("first", first);
         program.Set("stride", list.Stride);
         program.Set("slots", list.Slots);
-        program.Set("own", list.OccludedTint.A > 0 ? 1f : 0f);
         gl.BindVertexArray(mesh.VertexArray);
         gl.DrawElementsInstanced(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null, (uint)list.Count);
         DrawCalls++;

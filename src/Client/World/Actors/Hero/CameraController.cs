@@ -111,8 +111,7 @@ public partial class CameraController : Component
     }
 
     /// <summary>
-    /// Trees, posts and bosses between the eye and the hero become transparent around the hero: centre of this area above his feet, and its
-    /// radius.
+    /// Trees and posts between the eye and the hero become transparent around the hero: centre of this area above his feet, and its radius.
     /// </summary>
     const float CutoutHeight = 1.2f, CutoutRadius = 1.5f;
 
