@@ -95,6 +95,29 @@ public class HeroControlTests
         Assert.True(player.Sees(() => attacks > 8), $"{attacks} attacks: {DescribeState}");
     });
 
+    // The player presses the attack key all the time. While the hero strikes, he presses a skill.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_skill_pressed_during_an_attack_comes_next(bool isAutoFight) => Fresh.Run(() =>
+    {
+        using var player = Begin(128, 68, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
+        HeroControl.Instance.PauseQuests();
+        player.World.RunAndWait(() => player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, 130, 68), null));
+        List<int> cast = [];
+        HeroBehaviour.onCastSkill += cast.Add;
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        if (isAutoFight) Hero.Behaviour.StartHandupAI();
+        Hero.ComAtk();
+        Assert.True(player.Sees(() => cast.Count > 0), DescribeState);
+        int skill = Enumerable.Range(1, 4).Select(MainWinSkillController.Instance.GetSkill).Last(static id => id > 0);
+        Hero.CastSkill(skill);
+        player.Play.Run(2);
+        Hero.ComAtk();
+        Assert.True(player.Sees(() => cast.Count > 1), DescribeState);
+        Assert.Equal(skill, cast[1]);
+    });
+
     // The settings say that the hero revives by himself, which costs a charm or diamonds.
     [Theory]
     [InlineData(true)]

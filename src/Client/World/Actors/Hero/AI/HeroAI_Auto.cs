@@ -107,7 +107,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         PauseAutoFight(place);
     }
 
-    protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (skillID, null);
+    protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (ChooseRequest(m_UserClickSkillID, skillID), null);
     void OnLockTargetChanged(uint sid) => m_LockTargetSID = sid;
 
     /// <summary>

@@ -39,6 +39,9 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         return CanCast(skillList) ?? (hero.CanCommonAtk() ? NextCommonAttack(hero) : null);
     }
 
+    /// <summary>The skill to use next. Players press the attack all the time, so it doesn't replace a skill that they have pressed before.</summary>
+    protected static int ChooseRequest(int requested, int pressed) => requested > 0 && Hero?.Behaviour.IsComAtk(pressed) == true ? requested : pressed;
+
     protected static Skill? NextCommonAttack(GA_Hero hero) =>
         hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex)) is > 0 and int id ? hero.SkillMgr.Get(id) : null;
 

@@ -69,7 +69,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         // Other enemies can have come nearer since the last press.
         if (Hero?.aiHandler.KillData.targetServerInstID is > 0 and var target) m_TargetID = target;
         if (Target is not { ActorInfo.serverDie: false }) return;
-        (m_FirstSkill, m_HasTargetDied) = (skillID, false);
+        (m_FirstSkill, m_HasTargetDied) = (ChooseRequest(m_FirstSkill, skillID), false);
     }
 
     void OnLockTargetChanged(uint sid) => m_TargetID = Hero!.aiHandler.KillData.targetServerInstID = sid;
