@@ -9,16 +9,14 @@ sealed class NewBieWinShow : WindowShow
     public override void Ready() => Player.Sees(static () => UITestDriver.Find("SelectBox1") is not null, 3);
 }
 
-/// <summary>Hints for the first attack and the first skill.</summary>
+/// <summary>The hint for the first attack.</summary>
 sealed class FunctionalGuideWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        foreach (int hint in (int[])[12, 13])
-        {
-            NewBieCenter.Instance.ResetGuide(hint);
-            FunctionalGuideCenter.Instance.StartGuide(hint);
-        }
+        const int attackHint = 12;
+        NewBieCenter.Instance.ResetGuide(attackHint);
+        FunctionalGuideCenter.Instance.StartGuide(attackHint);
         WindowCenter.Instance.Open(window);
     }
 }

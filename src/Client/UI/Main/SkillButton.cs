@@ -78,10 +78,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     void OnCooldownEnded(int skill) { if (Enabled && skill != 0 && skill == skillId) PlayEffect(ReadyEffect); }
     void OnCast(uint caster, int skill)
     {
-        if (!Enabled || skill == 0 || skill != skillId || caster != PlayerDatas.Instance.PlayerId) return;
-        PlayEffect(CastEffect);
-        // The player has now used the skill, so the beginners' guide about it is complete.
-        Owner.Get<NewBieEventTrigger>()?.onClick.Raise();
+        if (Enabled && skill != 0 && skill == skillId && caster == PlayerDatas.Instance.PlayerId) PlayEffect(CastEffect);
     }
 
     void PlayEffect(int effect) => EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, At, false);
