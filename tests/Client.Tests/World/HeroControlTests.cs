@@ -898,7 +898,7 @@ public class HeroControlTests
         using var player = Begin(128, 78, 12);
         HeroControl.Instance.PauseQuests();
         var owner = player.World.Heroes.Single();
-        player.World.RunAndWait(() => player.World.Get<GroundItems>().Drop(owner, fang, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + 10 }));
+        player.World.RunAndWait(() => player.World.Get<GroundItems>().Drop(owner, fang, 1, PracticeWorld.Place.Of(owner) with { X = owner.X - 10 }));
         Assert.True(player.Sees(static () => UITestDriver.Find("Moon Fang") is not null, 5));
         player.Play.Wait(1);
         var name = UITestDriver.Find("Moon Fang")!.At.Position;
@@ -917,7 +917,7 @@ public class HeroControlTests
         player.World.RunAndWait(() =>
         {
             var owner = player.World.Heroes.Single();
-            var place = PracticeWorld.Place.Of(owner) with { X = owner.X + 10 };
+            var place = PracticeWorld.Place.Of(owner) with { X = owner.X - 10 };
             player.World.Get<GroundItems>().Drop(owner, MoonFang, 1, place);
             addNearby(player.World, place);
         });

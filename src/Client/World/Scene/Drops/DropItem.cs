@@ -63,7 +63,11 @@ public partial class DropItem : HUDBehaviour
         var ground = new TreeObject(nameof(DropItem));
         ground.At.Position = position;
         var type = ItemToDropType(id);
-        if (CreateAbove<DropItem>(GetLayoutName(type), ground.At, TraceHeight, camera, static root => root.nameCanvas) is not { } drop) { ground.Destroy(); return null; }
+        if (CreateAbove<DropItem>(GetLayoutName(type), ground.At, 0, camera, static root => root.nameCanvas) is not { } drop)
+        {
+            ground.Destroy();
+            return null;
+        }
         drop.m_Ground = ground;
         drop.dropItemType = type;
         drop.itemId = id;
