@@ -8,7 +8,7 @@ public partial class BossShowWin : Window
 
     UIEffect bossNameEffect;
     ButtonEx skipBtn;
-    Label m_BossName, m_BossLevel;
+    Label m_BossName;
     GroupFade m_Title;
     HeadUpName m_HeadUpHero;
     HeadUpName[] m_HeadUpNpcs;
@@ -51,7 +51,7 @@ public partial class BossShowWin : Window
     void OnBossNameEvent()
     {
         if (ActorShowConfig.Get(bossShowId) is not { } row || NPCConfig.Get(row.NpcID) is not { } npc) return;
-        (m_BossName.Text, m_BossLevel.Text) = (npc.charName, Language.Get("Z1024", npc.NPCLV));
+        m_BossName.Text = npc.charName;
         PropertyAnimation.Fade(m_Title, 1, 0.4f);
         if (row.uieffect == 0) return;
         (bossNameEffect.effect, bossNameEffect.keep) = (row.uieffect, true);
