@@ -110,18 +110,16 @@ public partial class PreFightMission
     /// <summary>Called by the Lua script of the prologue.</summary>
     public void CallSmallOnes() { if (m_Boss is { } boss) Create8SmallBoss(boss.Pos); }
 
-    /// <summary>The guardian creates eight small guardians, who run in all directions. Nothing happens while some are still alive.</summary>
+    /// <summary>The guardian creates eight small guardians around him. Nothing happens while some are still alive.</summary>
     public void Create8SmallBoss(Vector3 position)
     {
-        const int small = 1006, dash = 10028, count = 8;
+        const int small = 1006, count = 8;
+        const float distance = 3;
         if (Actors.GetAll().OfType<GActorNpcFight>().Any(static one => one.NpcConfig?.NPCID == small && !one.ActorInfo.serverDie)) return;
         for (int i = 0; i < count; i++)
         {
-            if (CreateClntNorm(small, position, new(0, i * 360 / count, 0)) is not { } monster || monster.SkillMgr.Get(dash) is not { } skill)
-                continue;
-            skill.targetPosition = monster.Pos + monster.Forward * 3;
-            monster.SkillMgr.CastSkill(monster.ServerInstID, dash, false);
-            monster.NextAction = GAStaticDefine.Act_Skill1;
+            var (x, z) = MathF.SinCos(i * MathF.Tau / count);
+            CreateClntNorm(small, position + new Vector3(x, 0, z) * distance, new(0, i * 360 / count, 0));
         }
     }
 }
