@@ -11,6 +11,10 @@ public abstract class DungeonEndWin : Window
     protected PressButton? m_Exit;
     protected Label? m_ExitTimer;
     protected int shownSeconds;
+    static DungeonEndWin? lastShown;
+
+    /// <summary>True while the player sees a result. Its window opens before, while the hero still picks up the last drops.</summary>
+    internal static bool IsResultVisible => lastShown.IfAlive() is { IsShown: true, m_ContainerPoivt.Active: true };
 
     protected static DungeonModel Model => DungeonModel.Instance;
     protected static DungeonResult Result => Model.dungeonResult;
@@ -44,6 +48,7 @@ public abstract class DungeonEndWin : Window
     {
         yield return Waits.Seconds(Delay);
         Pointer.IgnoreLatePress(Owner);
+        lastShown = this;
         Display();
         ShowHero(m_ContainerPoivt);
     }

@@ -151,7 +151,7 @@ public partial class MessageWin : Window
     bool IsHinting => m_HintContainer.IfAlive() is { Owner.Active: true };
     /// <summary>True while a window or a dialogue covers the game world. Messages must not hide their text.</summary>
     internal static bool IsCovered => WindowCenter.Instance is var windows
-        && (windows.ExistAnyFullScreenOrMaskWin() || !windows.CanUseKeys() || !TaskModel.IsOPenAutoResolve());
+        && (windows.ExistAnyFullScreenOrMaskWin() || !windows.CanUseKeys() || !TaskModel.IsOPenAutoResolve() || DungeonEndWin.IsResultVisible);
 
     /// <summary>
     /// Places the messages: below and above the hero if the game world is visible, otherwise at the upper edge of the screen, above the window's
