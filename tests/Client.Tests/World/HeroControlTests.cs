@@ -95,11 +95,12 @@ public class HeroControlTests
         Assert.True(player.Sees(() => attacks > 8), $"{attacks} attacks: {DescribeState}");
     });
 
-    // The player presses the attack key all the time. While the hero strikes, he presses a skill.
+    // The player presses the attack key all the time. While the hero strikes or flinches, he presses a skill.
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_skill_pressed_during_an_attack_comes_next(bool isAutoFight) => Fresh.Run(() =>
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_skill_pressed_during_an_attack_comes_next(bool isAutoFight, bool isHit) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
         HeroControl.Instance.PauseQuests();
@@ -111,6 +112,8 @@ public class HeroControlTests
         Hero.ComAtk();
         Assert.True(player.Sees(() => cast.Count > 0), DescribeState);
         int skill = Enumerable.Range(1, 4).Select(MainWinSkillController.Instance.GetSkill).Last(static id => id > 0);
+        if (isHit) Hero.Hurt();
+        player.Play.Run(2);
         Hero.CastSkill(skill);
         player.Play.Run(2);
         Hero.ComAtk();

@@ -21,6 +21,9 @@ public partial class GA_Hero
         !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching
         && !IsWaitingForBattle && !BeBeating;
 
+    /// <summary>True for the moment in which the hero flinches, is knocked back or rolls. A skill that the player presses comes afterwards.</summary>
+    bool IsReacting => IsHurt() || BeBeating || State == E_ActorState.Roll;
+
     bool RefuseInPeacefulArea()
     {
         if (!MapArea.IsInMapArea(CurMapArea, PeacefulAreas)) return false;
@@ -53,7 +56,7 @@ public partial class GA_Hero
         // The first skills come with the treasure. Until then their buttons are hidden, but the keys still reach them.
         if (IsPrologue && skillID != Roll && !PreFightMission.Instance.IsHeroCanCastSkill) return;
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
-        if (RefuseInPeacefulArea() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
+        if (RefuseInPeacefulArea() || !CanCastSkill() && !(skillID == Roll ? IsPrologue : IsReacting)) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
         if (SelectTarget is { } chosen && row.Tag % 10 == 1
             && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
