@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A reward item of a dungeon, with a light effect for its quality. A click shows its details.</summary>
 public class DungeonRewardItem : CommonItemBaisc
 {
-    const int EffectBase = 1133, Order = 2500, Purple = 3, Red = 5;
+    const int EffectBase = 1133, Purple = 3, Red = 5;
 
     UIEffect? m_FirstPass;
     UIEffect? itemColorSfx;
@@ -19,7 +19,7 @@ public class DungeonRewardItem : CommonItemBaisc
     {
         button?.SetListener(() => ItemTipUtility.Show(itemId));
         if (GetQualityEffect(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var effectId)
-            itemColorSfx = EffectMgr.Instance.PlayUIEffect(effectId, Order, At, true);
+            itemColorSfx = EffectMgr.Instance.PlayUIEffect(effectId, 0, At, true);
         if (firstPassItem) m_FirstPass?.Play();
     }
 
