@@ -5,6 +5,8 @@ using Vexal.UI;
 /// </summary>
 public static class PlayerActivity
 {
+    /// <summary>Seconds after a press in which the player is probably about to press the next thing.</summary>
+    const float AimSeconds = 2;
     /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
     const float FightSeconds = 10;
 
@@ -23,6 +25,10 @@ public static class PlayerActivity
     public static bool IsReading => WindowCenter.Instance is var windows
         && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin()
             || windows.IsOpen<ExitGameWin>());
+
+    /// <summary>True while a large window is open, or while the player presses something and a small one is open.</summary>
+    internal static bool IsUsingWindow => WindowCenter.Instance is var windows
+        && (windows.ExistAnyFullScreenOrMaskWin() || SecondsSincePress < AimSeconds && windows.IsAnyOpenAboveMain());
 
     /// <summary>True while the player attacks an enemy himself, not by auto-fight.</summary>
     public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()

@@ -50,6 +50,8 @@ public partial class PlayerDeadModel
     void RepeatNotice()
     {
         Input.Pressing -= RepeatNotice;
+        // The player first reads it. Otherwise the hero would leave at once.
+        HeroControl.Instance.NoteInput();
         // In the next frame, because the press can cause a notice, too.
         MainThread.Post(() => SysNotifyMgr.Instance.ShowTip(deathNotice.Key, deathNotice.Arguments));
     }

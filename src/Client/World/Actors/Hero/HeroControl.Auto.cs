@@ -38,11 +38,13 @@ public sealed partial class HeroControl
         if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
     }
 
-    /// <summary>Tells each hero's player once what Auto does, when the hero acts by himself for the first time.</summary>
+    /// <summary>
+    /// Tells each hero's player once what Auto does, when the hero acts by himself for the first time. It doesn't replace a hint that he is reading.
+    /// </summary>
     internal void ExplainAuto()
     {
         string key = $"AutoExplained{Data.PlayerId}";
-        if (!IsAutoOn || LocalSave.GetBool(key)) return;
+        if (!IsAutoOn || MessageWin.IsHintBeingRead || LocalSave.GetBool(key)) return;
         LocalSave.SetBool(key, true);
         SysNotifyMgr.Instance.ShowTip("AutoFight_First");
     }

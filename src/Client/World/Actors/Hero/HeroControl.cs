@@ -6,7 +6,9 @@ using Vexal.UI;
 /// </summary>
 public enum HeroControlSource { Nobody, ManualInput, PlayerOrder, Quest, AutoFight, Defence }
 
-/// <summary>Why the hero doesn't carry out his order now. When the reason is gone, he goes on.</summary>
+/// <summary>
+/// Why the hero doesn't carry out his order now. When the reason is gone, he goes on. Up to <see cref="Steering"/> he can't even defend himself.
+/// </summary>
 internal enum Hindrance
 {
     None, Death, MapChange, LostConnection, Steering, BossEntrance, PlayTimeOver, Guide, Dialogue, TeamQuestion, Daze,
@@ -49,7 +51,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// </summary>
     float m_SetOutTime, m_NextQuestTime, m_HuntEndTime;
     /// <summary>
-    /// In real time: since when the hero has stood still, and since when he has had no order of the player and no large window has been open.
+    /// In real time: since when the hero has stood still, and since when the player has neither given him an order nor used a window.
     /// </summary>
     float m_IdleSince, m_LeftAloneSince;
 
@@ -127,7 +129,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         float now = Clocks.Real;
         bool isHeldUp = Hindrance is not (Hindrance.None or Hindrance.Daze), isReading = Hindrance is Hindrance.Guide or Hindrance.Dialogue
-            || !isHeldUp && WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
+            || !isHeldUp && PlayerActivity.IsUsingWindow;
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         if (isHeldUp || !hero.IsIdle() && !hero.IsHurt()) m_IdleSince = now;
         if (isReading) m_LeftAloneSince = now;
@@ -139,7 +141,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     }
 
     /// <summary>True if nothing keeps the hero from setting out for his quest.</summary>
-    bool IsSettingOut => m_NextQuest != 0 && Quests.CanSetOutNow;
+    bool IsSettingOut => m_NextQuest != 0 && Quests.CanSetOutNow && !PlayerActivity.IsUsingWindow;
     bool IsSetOutDue => Clocks.Real >= m_SetOutTime && IsSettingOut;
 
     /// <summary>The hero finishes his skill, picks up drops and lets the player see a new reward. Then he sets out for his quest.</summary>
