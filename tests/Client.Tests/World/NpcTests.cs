@@ -8,6 +8,20 @@ public class NpcTests
     const int VisibleNpc = 10002, HiddenNpc = 12008, HerbId = 83001, Boss = 13017;
     const uint FirstId = 200;
 
+    // The boar leaves while its model is loading, and its actor becomes a wolf.
+    [Fact]
+    public void An_NPC_never_gets_the_body_of_another_one() => Fresh.Run(static () =>
+    {
+        const int boar = 10111;
+        TestClient.Begin();
+        var actor = TestClient.Show(FirstId, boar)!;
+        GAMgr.Instance.Release(actor);
+        Assert.Same(actor, TestClient.Show(FirstId + 1));
+        TestClient.Play.Wait(1);
+        GAMgr.Instance.Release(actor);
+        Assert.Contains(nameof(boar), TestClient.Show(FirstId + 2, boar)!.Body!.Name);
+    });
+
     // Whether an NPC is visible is decided by the hero's quests first, then by the table, whichever is known first.
     [Fact]
     public void Quests_show_and_hide_NPCs() => Fresh.Run(static () =>

@@ -56,7 +56,11 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         RequestShadow();
     }
 
-    private protected override void OnInited() { if (NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
+    private protected override void OnInited() { if (NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, UnlessReused(npc)); }
+
+    /// <summary>While a model is loading, the actor may be released and reused for another NPC. It then ignores the model.</summary>
+    Action<bool, LiveObject?> UnlessReused(NPCConfig npc) =>
+        (result, asset) => { if (NpcConfig?.NPCID == npc.NPCID) OnPrefabLoadFinished(result, asset); };
 
     void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
@@ -67,7 +71,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
             else
             {
                 m_LoadDefaultRes = true;
-                InstanceResourcesLoader.AsyncLoad(FallbackModel, OnPrefabLoadFinished);
+                InstanceResourcesLoader.AsyncLoad(FallbackModel, UnlessReused(npc));
             }
             return;
         }

@@ -43,7 +43,10 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         TurnRandomly();
     }
 
-    private protected override void OnInited() { if (m_IsAnnouncedByServer && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
+    private protected override void OnInited()
+    {
+        if (m_IsAnnouncedByServer && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, UnlessReused(npc));
+    }
 
     /// <summary>Loads the model of an NPC that exists only on this client.</summary>
     protected virtual void InitPerformance(uint clientInstID, int npcID)
@@ -52,6 +55,10 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         InstanceResourcesLoader.LoadNpcPrefab(npcID);
         InstanceResourcesLoader.AsyncLoadNpc(npcID, OnPrefabLoadFinished);
     }
+
+    /// <summary>While a model is loading, the actor may be released and reused for another NPC. It then ignores the model.</summary>
+    Action<bool, LiveObject?> UnlessReused(NPCConfig npc) =>
+        (result, asset) => { if (NpcConfig?.NPCID == npc.NPCID) OnPrefabLoadFinished(result, asset); };
 
     protected virtual void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
@@ -62,7 +69,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
             else
             {
                 m_LoadDefaultRes = true;
-                InstanceResourcesLoader.AsyncLoad(InstanceResourcesLoader.Default.FuncNpc, OnPrefabLoadFinished);
+                InstanceResourcesLoader.AsyncLoad(InstanceResourcesLoader.Default.FuncNpc, UnlessReused(npc));
             }
             return;
         }
