@@ -15,6 +15,7 @@ public class HelperTests
             (999999, "1M", "100×10⁴"), (99999999, "100M", "1×10⁸"), (336878227, "337M", "3.37×10⁸"), (1000000000, "1B", "10×10⁸"),
         };
         Assert.Equal(cases.Select(static one => one.InThousands), cases.Select(static one => UIHelper.ReplaceLargeNum(one.Number)));
+        Assert.Equal(["999949", "1M"], [UIHelper.ReplaceXianYuanCoinsNum(999949), UIHelper.ReplaceXianYuanCoinsNum(999951)]);
         LanguageConfig.Get(UIHelper.ThousandUnitsKey)!.content = "";
         Assert.Equal(cases.Select(static one => one.InTenThousands), cases.Select(static one => UIHelper.ReplaceLargeNum(one.Number)));
     });

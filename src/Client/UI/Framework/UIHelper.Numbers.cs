@@ -15,8 +15,8 @@ public static partial class UIHelper
 
     /// <summary>Like <see cref="ReplaceLargeNum"/>, but numbers below a million are written in full.</summary>
     public static string ReplaceXianYuanCoinsNum(double num) =>
-        (num >= TenThousand * 100 ? FormatInThousands(num, roundDown: false) : null) ?? FormatInUnit(num / HundredMillion, "L1070")
-        ?? (Round(num / TenThousand, 2) >= 100 ? FormatNumber(num / TenThousand, 0) + Language.Get("L1071") : FormatNumber(num, 2));
+        Round(num / TenThousand, 2) < 100 ? FormatNumber(num, 2)
+        : FormatInThousands(num, roundDown: false) ?? FormatInUnit(num / HundredMillion, "L1070") ?? FormatInUnit(num / TenThousand, "L1071")!;
 
     /// <param name="roundDown">True to round down, so that players never see more than they have.</param> <returns>Null if the number is below ten
     /// thousand, or if the language doesn't group by thousand.</returns>
