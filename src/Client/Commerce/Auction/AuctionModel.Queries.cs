@@ -7,7 +7,7 @@ public enum AuctionQuery : byte { After = 1, Before = 2, Location = 3 }
 public partial class AuctionModel
 {
     public const int PageSize = 10;
-    static readonly TimeSpan MinQueryInterval = TimeSpan.FromSeconds(1), LocateTimeout = TimeSpan.FromSeconds(5);
+    const double MinQueryInterval = 1, LocateTimeout = 5;
 
     /// <summary>
     /// True if the list was loaded to show one certain listing. It then begins somewhere in the middle and can grow in both directions.
@@ -15,7 +15,6 @@ public partial class AuctionModel
     public bool isLocationQuery { get; set; }
     public string locationGuid { get; set; } = "";
     public string locationMyFocusGuid { get; set; } = "";
-    DateTime locationMyFocusTime = Clocks.Now;
     /// <summary>The watched listings have just been received, so the page doesn't request them again when it opens.</summary>
     public bool alreadyQueryMyFocus { get; set; }
 
@@ -25,8 +24,7 @@ public partial class AuctionModel
     public bool isQueryFront { get; set; }
     public bool queryFowardAble { get; private set; }
     public bool queryAfterwardAble { get; private set; }
-    DateTime queryTime = Clocks.Now;
-    double locationQueryTime;
+    double queryTime, locationQueryTime, locationMyFocusTime;
 
     public int selectClassifyId { get => m_SelectClassifyId; set => Signals.Change(ref m_SelectClassifyId, value, selectClassifyRefresh); }
     /// <summary>Index of the chosen filter in each of the two filter lists.</summary>
@@ -40,7 +38,7 @@ public partial class AuctionModel
     public void SendInquiryServerAcution(int index, string guid, AuctionQuery direction, int count)
     {
         if (AuctionIndexConfig.Get(index) is not { } row) { DebugEx.LogErrorFormat("不存在的查询Index:{0}", index); return; }
-        queryTime = Clocks.Now;
+        queryTime = Clocks.ExactReal;
         GameNetSystem.Instance.SendInfo(new CB510_tagCGQueryAuctionItem
         {
             Job = (byte)row.Job, ClassLV = (byte)row.Order, ItemTypeList = ToUInts(row.ItemType), SpecItemIDList = ToUInts(row.SpecItemID),
@@ -58,14 +56,14 @@ public partial class AuctionModel
     /// <summary>True if the server has more listings in that direction and the last query is at least a second old.</summary>
     public bool SatisfyQueryAuction(AuctionQuery direction) => direction == AuctionQuery.Location
         || isAuctionWindowOpen && (direction == AuctionQuery.Before ? queryFowardAble : queryAfterwardAble)
-            && Clocks.Now - queryTime >= MinQueryInterval;
+            && Clocks.ExactReal - queryTime >= MinQueryInterval;
 
     /// <summary>Resets the paging state for a new list. A list that shows one certain listing is kept and can grow in both directions.</summary>
     public void ResetServerAuctionInquiry()
     {
         queryFowardAble = isLocationQuery;
         queryAfterwardAble = true;
-        queryTime = Clocks.Now;
+        queryTime = Clocks.ExactReal;
         if (!isLocationQuery) m_ServerAuctionItemGuids.Clear();
     }
 
@@ -84,11 +82,11 @@ public partial class AuctionModel
         else SendLocationServerItem(guid);
     }
 
-    public bool IsLocatingFocus => locationMyFocusGuid != "" && Clocks.Now - locationMyFocusTime < LocateTimeout;
+    public bool IsLocatingFocus => locationMyFocusGuid != "" && Clocks.ExactReal - locationMyFocusTime < LocateTimeout;
 
     public void LocationMyFocusItem(string guid)
     {
-        (locationMyFocusGuid, locationMyFocusTime) = (guid, Clocks.Now);
+        (locationMyFocusGuid, locationMyFocusTime) = (guid, Clocks.ExactReal);
         if (TryGetMyFocusAuctionItem(guid, out _)) OpenAuctionHouse(AuctionHouseWin.Watched);
         else AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
     }

@@ -11,7 +11,7 @@ public class RankPanel : Window
     Label m_RankRemind, m_MyRank;
     Label[] m_RankTitles = [];
 
-    readonly Dictionary<int, DateTime> requestRankTime = [];
+    readonly Dictionary<int, double> requestRankTime = [];
 
     static RankModel Model => RankModel.Instance;
 
@@ -75,9 +75,9 @@ public class RankPanel : Window
     /// <summary>Requests the ranking unless it was requested within the last second.</summary>
     void RequestRanks(int type)
     {
-        if (requestRankTime.TryGetValue(type, out var last) && (Clocks.Now - last).TotalSeconds < MinRequestSeconds) return;
+        if (requestRankTime.TryGetValue(type, out var last) && Clocks.ExactReal - last < MinRequestSeconds) return;
         Model.SendBegRank(type);
-        requestRankTime[type] = Clocks.Now;
+        requestRankTime[type] = Clocks.ExactReal;
     }
 
     void OnRankRefresh(int type) { if (type == Model.selectRankType) DisplayRanks(); }

@@ -7,7 +7,7 @@ public class HelpCallBehaviour : Component
 
     PressButton? SendAssist;
     Label? SendAssistText;
-    DateTime startCoolTime = Clocks.Now;
+    double startCoolTime;
     int CoolTimeSecond;
     Func<uint> getBossInstanceId = static () => 0;
 
@@ -39,15 +39,14 @@ public class HelpCallBehaviour : Component
     {
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
         if (CoolTimeSecond > 0 || !DungeonAssistModel.Instance.SendRequestAssistBoss(getBossInstanceId())) return;
-        (startCoolTime, CoolTimeSecond) = (Clocks.Now, CallPauseSeconds);
+        (startCoolTime, CoolTimeSecond) = (Clocks.ExactReal, CallPauseSeconds);
     }
 
     protected override void OnLateStep()
     {
         if (CoolTimeSecond <= 0) return;
-        int left = (int)(CoolTimeSecond - (float)(Clocks.Now - startCoolTime).TotalSeconds);
-        // If the device clock is set back, the button must not stay disabled.
-        if (left is < 1 or > CallPauseSeconds) CoolTimeSecond = 0;
+        int left = (int)(CoolTimeSecond - (Clocks.ExactReal - startCoolTime));
+        if (left < 1) CoolTimeSecond = 0;
         SendAssistText.Write(CoolTimeSecond == 0 ? Language.Get("QuestAssist") : Language.Get("SablecrestCD", left));
     }
 }

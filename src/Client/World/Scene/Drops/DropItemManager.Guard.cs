@@ -7,7 +7,7 @@ public static partial class DropItemManager
     const double RetrySeconds = 3;
 
     /// <summary>A drop that the guard has requested.</summary>
-    public record struct GuardDropItem(DateTime sendTime, Vector3 dropItemPos);
+    public record struct GuardDropItem(double sendTime, Vector3 dropItemPos);
 
     static readonly Dictionary<int, GuardDropItem> guardSendedItemDict = [];
     static readonly List<ushort> guardSendPickList = [];
@@ -39,12 +39,12 @@ public static partial class DropItemManager
         guardSendPickList.Clear();
         foreach (var drop in m_MapItemDict.Values)
         {
-            if (guardSendedItemDict.TryGetValue(drop.dropID, out var request) && (Clocks.Now - request.sendTime).TotalSeconds <= RetrySeconds)
+            if (guardSendedItemDict.TryGetValue(drop.dropID, out var request) && Clocks.ExactReal - request.sendTime <= RetrySeconds)
                 continue;
             guardSendedItemDict.Remove(drop.dropID);
             if (!CanGuardPickUp(drop, position, Guard.pickUpAreaRange)) continue;
             guardSendPickList.Add((ushort)drop.dropID);
-            guardSendedItemDict[drop.dropID] = new(Clocks.Now, drop.place);
+            guardSendedItemDict[drop.dropID] = new(Clocks.ExactReal, drop.place);
         }
         if (guardSendPickList.Count > 0)
             GameNetSystem.Instance.SendToHeroServer(new CA312_tagCMGuardPickupItem { MapItemID = [.. guardSendPickList] });
