@@ -38,6 +38,17 @@ public class OpenWindowRefreshTests
         }
     });
 
+    [Fact]
+    public void A_window_shows_what_changes_while_it_opens() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        WindowCenter.Instance.Open<DayQuestDetailsWin>();
+        while (WindowCenter.Instance.Get<DayQuestDetailsWin>() is not { IsShown: true }) player.Play.Run();
+        DailyQuestModel.Instance.usableActivePoint = 4321;
+        player.Play.Wait(1);
+        Assert.True(Shows(nameof(DayQuestDetailsWin), "4321"));
+    });
+
     /// <summary>After the change, an open window must show the same as if it were opened again.</summary>
     [Fact]
     public void Open_windows_follow_the_heros_progress() => Fresh.Run(static () =>

@@ -32,6 +32,9 @@ public class MultipleDifficultyDungeonWin : Window
             (PlayerDataType type) => { if (type == PlayerDataType.LV) m_DifficultyScroll.RefreshVisible(); });
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((_, _, _) => RefreshSweep(Selected)));
+        ListenWhileOpen(Model, nameof(DungeonModel.kylinDifficultySelectedEvent), ShowSelected);
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), (int _) => RefreshChallenge());
+        ListenWhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), RefreshChallenge);
     }
 
     protected override void OnPreOpen()
@@ -66,24 +69,8 @@ public class MultipleDifficultyDungeonWin : Window
             AchievementGuideEffectPool.Require(GuideEffect, m_SingleStart);
     }
 
-    protected override void OnAfterOpen()
-    {
-        Model.kylinDifficultySelectedEvent += ShowSelected;
-        Model.dungeonRecordChangeEvent += OnRecordChange;
-        Model.updateDungeonBuyCnt += RefreshChallenge;
-    }
-
-    protected override void OnPreClose()
-    {
-        Model.kylinDifficultySelectedEvent -= ShowSelected;
-        Model.dungeonRecordChangeEvent -= OnRecordChange;
-        Model.updateDungeonBuyCnt -= RefreshChallenge;
-        UI3DModelExhibition.Instance.StopShow();
-    }
-
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
     protected override void OnAfterClose() => m_DifficultyScroll.Dispose();
-
-    void OnRecordChange(int dataMapId) => RefreshChallenge();
 
     void ShowSelected(Dungeon dungeon)
     {

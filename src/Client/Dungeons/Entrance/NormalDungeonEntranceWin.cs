@@ -29,6 +29,13 @@ public partial class NormalDungeonEntranceWin : Window
         m_Group.AddListener(() => m_ContainerGroup.Active = !m_ContainerGroup.Active);
         m_RuletBtn.AddListener(static () => { if (Current.mapId == FloorDungeon) WindowCenter.Instance.Open<DungeonNuwaRuleWin>(); });
         m_FloorChoice.AddListener(static () => WindowCenter.Instance.Open<FloorChooseWin>());
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemChange);
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonEnterCoolDownUpdate), ShowEnterCoolDown);
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), OnRecordChange);
+        ListenWhileOpen(m_EnterCdContainer, nameof(DungeonEnterInfo.OnCoolDowndComplete), ShowEnterCoolDown);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChange);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.worldLevelUpdateEvent), ShowFairyLandHelp);
+        ListenWhileOpen(FuncOpen.Instance, nameof(FuncOpen.OnFuncStateChangeEvent), OnFunctionChange);
     }
 
     protected override void OnPreOpen()
@@ -50,28 +57,7 @@ public partial class NormalDungeonEntranceWin : Window
         ShowFloor();
     }
 
-    protected override void OnAfterOpen()
-    {
-        PackModel.Instance.refreshItemCountEvent += OnItemChange;
-        Model.dungeonEnterCoolDownUpdate += ShowEnterCoolDown;
-        Model.dungeonRecordChangeEvent += OnRecordChange;
-        m_EnterCdContainer.OnCoolDowndComplete += ShowEnterCoolDown;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
-        PlayerDatas.Instance.worldLevelUpdateEvent += ShowFairyLandHelp;
-        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
-    }
-
-    protected override void OnPreClose()
-    {
-        PackModel.Instance.refreshItemCountEvent -= OnItemChange;
-        Model.dungeonEnterCoolDownUpdate -= ShowEnterCoolDown;
-        Model.dungeonRecordChangeEvent -= OnRecordChange;
-        m_EnterCdContainer.OnCoolDowndComplete -= ShowEnterCoolDown;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
-        PlayerDatas.Instance.worldLevelUpdateEvent -= ShowFairyLandHelp;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
-        UI3DModelExhibition.Instance.StopShow();
-    }
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
 
     void OnItemChange(PackType pack, int slot, int itemId)
     {

@@ -24,6 +24,9 @@ public class IceCrystalVeinWin : Window
         m_ChallengeButton.AddListener(OnClickChallenge);
         m_ScrollerController.OnRefreshCell += (type, cell) =>
             ((IceCrystalVeinCell)cell).SetIceCrystalVeinCell(cell.index, cell.index == IndexSelect, Select);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnRecordChange);
+        ListenWhileOpen(Model, nameof(IceCrystalVeinModel.UpdateIceLodeInf), Refresh);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChange);
     }
 
     protected override void OnPreOpen()
@@ -46,20 +49,6 @@ public class IceCrystalVeinWin : Window
         ShowLevel();
         ShowPower();
         ShowEntryPrice();
-    }
-
-    protected override void OnAfterOpen()
-    {
-        Dungeons.dungeonRecordChangeEvent += OnRecordChange;
-        Model.UpdateIceLodeInf += Refresh;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
-    }
-
-    protected override void OnAfterClose()
-    {
-        Dungeons.dungeonRecordChangeEvent -= OnRecordChange;
-        Model.UpdateIceLodeInf -= Refresh;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
     }
 
     void OnRecordChange(int dataMapId) { if (dataMapId == Map) Refresh(); }

@@ -29,6 +29,9 @@ public class DayQuestDetailsWin : Window
             WindowCenter.Instance.Open<LivenessRewardWin>();
         });
         m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
+        ListenWhileOpen(Model, nameof(DailyQuestModel.categoryChangeEvent), ShowQuestGroups);
+        ListenWhileOpen(Model, nameof(DailyQuestModel.currentActiveValueUpdateEvent), OnUpdateUsableActivePoint);
+        ListenWhileOpen(Model, nameof(DailyQuestModel.usableActivePointUpdateEvent), OnUpdateUsableActivePoint);
         // During a reconnect all activities look closed, so the list is refreshed afterwards.
         RefreshAfterReconnect(() =>
         {
@@ -55,19 +58,9 @@ public class DayQuestDetailsWin : Window
 
     protected override void OnActived() => ShowQuestGroups();
 
-    protected override void OnAfterOpen()
-    {
-        Model.categoryChangeEvent += ShowQuestGroups;
-        Model.currentActiveValueUpdateEvent += OnUpdateUsableActivePoint;
-        Model.usableActivePointUpdateEvent += OnUpdateUsableActivePoint;
-    }
-
     protected override void OnPreClose()
     {
         m_HangTime.Dispose();
-        Model.categoryChangeEvent -= ShowQuestGroups;
-        Model.currentActiveValueUpdateEvent -= OnUpdateUsableActivePoint;
-        Model.usableActivePointUpdateEvent -= OnUpdateUsableActivePoint;
         (Model.currentDailyQuest, Model.wannaLookDailyQuest) = (0, 0);
         StopRoutines();
         m_LivenessTip.Active = false;

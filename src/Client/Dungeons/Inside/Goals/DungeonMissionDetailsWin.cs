@@ -20,15 +20,14 @@ public class DungeonMissionDetailsWin : Window
     static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
 
+    protected override void AddListeners() => ListenWhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DrawMissions);
+
     protected override void OnPreOpen()
     {
         dungeonStep = -1;
         ShowDungeonName();
         DrawMissions();
     }
-
-    protected override void OnAfterOpen() => Model.updateMissionEvent += DrawMissions;
-    protected override void OnPreClose() => Model.updateMissionEvent -= DrawMissions;
 
     void ShowDungeonName()
     {

@@ -13,7 +13,11 @@ public class FeatureNotice2Win : Window
 
     static FeatureNoticeModel Model => FeatureNoticeModel.Instance;
 
-    protected override void AddListeners() => m_ScrollerController.OnRefreshCell += Fill;
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += Fill;
+        ListenWhileOpen(Model, nameof(FeatureNoticeModel.UpdateAwarfItem), RefreshCards);
+    }
 
     protected override void OnPreOpen()
     {
@@ -36,13 +40,7 @@ public class FeatureNotice2Win : Window
         row.Position = Math.Clamp(row.Position - Offset, 0, MathF.Max(0, row.ScrollLength));
     }
 
-    protected override void OnAfterOpen()
-    {
-        if (IsJump) m_ScaleTween.SetEndState(); else m_ScaleTween.Play();
-        Model.UpdateAwarfItem += RefreshCards;
-    }
-
-    protected override void OnAfterClose() => Model.UpdateAwarfItem -= RefreshCards;
+    protected override void OnAfterOpen() { if (IsJump) m_ScaleTween.SetEndState(); else m_ScaleTween.Play(); }
 
     void RefreshCards() => m_ScrollerController.m_Scorller.RefreshVisible();
 
