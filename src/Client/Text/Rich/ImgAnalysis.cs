@@ -9,7 +9,7 @@ public static partial class ImgAnalysis
     /// <summary>The code of an emoticon, as typed by players.</summary>
     [GeneratedRegex("#~([0-9a-zA-Z]{3})")] public static partial Regex FaceRegex { get; }
 
-    /// <summary>Replaces "#~005" with emoticon 5. Unknown codes stay unchanged.</summary>
+    /// <summary>Replaces "#~joy" with the emoticon of that name. Shorter names are filled up with zeros. Unknown codes stay unchanged.</summary>
     public static string ReplaceFace(string msg) => FaceRegex.Replace(msg, static typed =>
         typed.Groups[1].Value.Replace("0", "") is var key && UIFrameMgr.Inst.ContainsFace(key) ? $"<Img face={key}/>" : typed.Value);
 

@@ -24,7 +24,7 @@ public abstract partial class Window : WidgetBehavior
     /// <summary>The tab that is selected when the window opens.</summary>
     public int functionOrder { get => m_FunctionOrder; set => m_FunctionOrder = value; }
     public bool playAnimation { get; internal set; }
-    /// <summary>True if OnActived has been called since the window opened.</summary>
+    /// <summary>True if OnActived has been called since the window opened. A call through <see cref="ChildActive"/> doesn't count.</summary>
     public bool executedActiveWindow { get; internal set; }
     public UIRect rectTransform => Owner.GetOrAdd<UIRect>();
     /// <summary>The parent object of child windows.</summary>
