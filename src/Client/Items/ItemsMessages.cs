@@ -97,13 +97,6 @@ public class DTCA31C_tagMCEquipDecomposeInfo : DtcBasic<HA31C_tagMCEquipDecompos
     public override void Done(HA31C_tagMCEquipDecomposeInfo record) => PackModel.Instance.GetServerDecomposeSet(record);
 }
 
-[Wrapped(0x03FE)]
-public class CA301_tagEquipPlus : GameNetPackBasic
-{
-    [BYTE] public byte PackType;
-    [WORD] public ushort ItemIndex;
-}
-
 public class HA809_tagMCItemDayUseCntInfo : GameNetPackBasic
 {
     [WORD] public ushort Count;

@@ -1,5 +1,13 @@
 using Vexal.UI;
 
+/// <summary>Strengthens an equipment slot by one level.</summary>
+[Wrapped(0x03FE)]
+public class CA301_tagEquipPlus : GameNetPackBasic
+{
+    [BYTE] public byte PackType;
+    [WORD] public ushort ItemIndex;
+}
+
 /// <summary>Evolves an equipment slot.</summary>
 [Wrapped(0x03FE)]
 public class CA316_tagCMEquipPlusEvolve : GameNetPackBasic
@@ -25,7 +33,7 @@ public class DTCA3B1_tagMCEquipPartStarInfo : DtcBasic<HA3B1_tagMCEquipPartStarI
     public override void Done(HA3B1_tagMCEquipPartStarInfo record) => EquipStarModel.Instance.UpdateStarLevels(record);
 }
 
-/// <summary>The strengthening of each listed equipment slot.</summary>
+/// <summary>The strengthening of each listed equipment slot. EquipPartStarLV is its level, not the stars.</summary>
 public class HA3B3_tagMCEquipPartPlusInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
