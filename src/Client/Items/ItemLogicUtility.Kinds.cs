@@ -107,10 +107,11 @@ public partial class ItemLogicUtility
         && bag.GetCountById(itemId, true) >= GetSlotPrice(bag.unlockedGridCount - GeneralDefine.initBagGridCount + 1);
 
     /// <summary>Price in keys of a slot. The index counts only slots that cost something.</summary>
-    internal static int GetSlotPrice(int index)
+    internal static int GetSlotPrice(int index) => GetSlotPrice(index, FuncConfigConfig.Get("OpenBagItem"));
+    internal static int GetSlotPrice(int index, FuncConfigConfig? rule)
     {
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("index", index);
-        return Equation.Instance.Eval<int>(FuncConfigConfig.Get("OpenBagItem")?.Numerical2);
+        var price = new Equation();
+        price.AddKeyValue("index", index);
+        return price.Eval<int>(rule?.Numerical2);
     }
 }

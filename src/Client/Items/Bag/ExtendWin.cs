@@ -30,7 +30,7 @@ public class ExtendWin : Window
         ItemCell.IfAlive()?.Init(new ItemCellModel(key.ID));
         ItemCell.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
         needToolCount = 0;
-        for (int i = 0; i < openCount; i++) needToolCount += GetKeyPrice(startlockIndex - openCount + 1 + i);
+        for (int i = 0; i < openCount; i++) needToolCount += ItemLogicUtility.GetSlotPrice(startlockIndex - openCount + 1 + i);
         haveCount = PackModel.Instance.GetItemCountByID(PackType.Item, key.ID, true);
         m_Cost.Write(MissingPrice > 0 ? Language.Get("ExtendWin_Missing", key.ItemName, haveCount, needToolCount, MissingPrice)
             : Language.Get("ExtendWin_Cost", needToolCount, key.ItemName, haveCount));
@@ -44,13 +44,6 @@ public class ExtendWin : Window
 
     /// <summary>Bound diamonds for the keys that the hero lacks.</summary>
     int MissingPrice => Numbers.ReadOr(tagFuncModel?.Numerical3, 0) * Math.Max(0, needToolCount - haveCount);
-
-    static int GetKeyPrice(int grid)
-    {
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("index", grid);
-        return Equation.Instance.Eval<int>(tagFuncModel!.Numerical2);
-    }
 
     void OnClickExtendBtn()
     {

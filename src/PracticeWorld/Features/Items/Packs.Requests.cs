@@ -191,7 +191,7 @@ public sealed partial class Packs
         var moved = hero.Saved<HeroData>().ExtraSlots;
         int most = pack == PackType.Item ? GetCellCount("MaxBagCellCount", 100) : GetCellCount("MaxDepotCellCount", 160);
         int opened = moved.GetValueOrDefault(pack), wanted = Math.Min(request.Count, most - GetSize(hero, pack)), price = 0;
-        for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
+        for (int i = 1; i <= wanted; i++) price += ItemLogicUtility.GetSlotPrice(opened + i, rule);
         int unlockItem = Numbers.ReadOr<int>(rule.Numerical1), missing = Math.Max(0, price - Count(hero, unlockItem));
         if (wanted <= 0 || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(missing * Numbers.ReadOr<int>(rule.Numerical3)))) return;
         if (price > missing) TryTake(hero, unlockItem, price - missing);
