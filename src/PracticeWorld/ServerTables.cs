@@ -34,4 +34,6 @@ static class ServerTables
     };
 
     internal static int Number(string key, int cell = 1) => Numbers.ReadOr<int>(Text(key, cell));
+    internal static int[] List(string key, int cell = 1) => ConfigParse.GetMultipleStr<int>(Text(key, cell)) ?? [];
+    internal static Dictionary<int, int> Pairs(string key, int cell = 1) => ConfigParse.GetDic<int, int>(Text(key, cell)) ?? [];
 }

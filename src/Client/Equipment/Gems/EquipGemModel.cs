@@ -114,7 +114,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     void ParseConfig()
     {
         var upgradeRow = FuncConfigConfig.Get("GemUpCostFormula");
-        var shops = ParsePairs(upgradeRow?.Numerical1);
+        var shops = ConfigParse.GetDic<int, int>(upgradeRow?.Numerical1) ?? [];
         var costs = new Dictionary<int, Item>();
         if (RecordReading.TryParse(upgradeRow?.Numerical3) is JObject members)
             foreach (var member in members.Properties()) if (member.Value is JArray { Count: >= 2 } cost)
@@ -137,9 +137,6 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     static int ReadNumber(string tunable) => Numbers.ReadOr(FuncConfigConfig.Get(tunable)?.Numerical1, 0);
-    static Dictionary<int, int> ParsePairs(string? text) =>
-        (text ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
-        .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
     /// <summary>Follows the rows of the gem type: each gem refers to the next level.</summary>
     static int GetMaxLevel(int type)

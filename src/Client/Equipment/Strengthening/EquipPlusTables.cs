@@ -50,6 +50,8 @@ public class EquipPlusEvolveConfig : TableRow<EquipPlusEvolveConfig>, IConfigPos
     public int ID, EquipPlace, EvolveLV, NeedPlusLV;
     /// <summary>Pairs of id and value: "_" separates id and value, "|" separates pairs.</summary>
     public string CostItem = "", Attr = "";
+    public Dictionary<int, int> Costs => field ??= ConfigParse.GetDic<int, int>(CostItem) ?? [];
+    public Dictionary<int, double> Attributes => field ??= ConfigParse.GetDic<int, double>(Attr) ?? [];
 
     static readonly Dictionary<Int2, EquipPlusEvolveConfig> steps = [];
 

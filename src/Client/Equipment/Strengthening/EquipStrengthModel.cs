@@ -191,8 +191,8 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     {
         if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(place, Math.Max(evolveLevel, 1)) is not { } row) return new();
         var step = new EquipPlusEvolveClass { EquipType = row.EquipPlace, EvolveLV = row.EvolveLV, NeedPlusLV = row.NeedPlusLV };
-        foreach (var (item, count) in ParsePairs(row.CostItem)) (step.CostItemID, step.CostItemCount) = (item, (int)count);
-        foreach (var (id, value) in ParsePairs(row.Attr))
+        foreach (var (item, count) in row.Costs) (step.CostItemID, step.CostItemCount) = (item, count);
+        foreach (var (id, value) in row.Attributes)
         {
             step.AttrType = id;
             if (PlayerPropertyConfig.Get(id) is not { } property) continue;
@@ -202,10 +202,6 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         }
         return step;
     }
-
-    static IEnumerable<(int Id, double Value)> ParsePairs(string cell) =>
-        from pair in cell.Split('|') let halves = pair.Split('_') where halves.Length == 2 select (Numbers.ReadOr<int>(halves[0]),
-            Numbers.ReadOr<double>(halves[1]));
 
     /// <summary>True if the slot can be evolved now.</summary>
     public bool SatisfyEquipAdvance(Int2 position)

@@ -12,7 +12,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     public enum TrainOperateType { None, Train, Forbid, Save, LevelUp, Max }
 
     /// <summary>Equipment slot → training type.</summary>
-    static readonly Dictionary<int, int> trainTypes = [];
+    static Dictionary<int, int>? TrainTypes => field ??= ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("EquipWashGroup")?.Numerical1);
     readonly OrderedDictionary<int, EquipTrainSet> equipTrains = [];
     readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipTrainSet.RootRedpointId);
     readonly LogicUpdate logicUpdate = new(1);
@@ -25,14 +25,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     static EquipModel Sets => EquipModel.Instance;
     static ItemModel? GetWornItem(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
 
-    internal static int FindTrainType(int place)
-    {
-        if (trainTypes.Count == 0)
-            foreach (var pair in (FuncConfigConfig.Get("EquipWashGroup")?.Numerical1 ?? "").Split('|').Select(static pair => pair.Split('_'))
-                .Where(static pair => pair.Length == 2))
-                trainTypes[Numbers.ReadOr<int>(pair[0])] = Numbers.ReadOr<int>(pair[1]);
-        return trainTypes.GetValueOrDefault(place);
-    }
+    internal static int FindTrainType(int place) => TrainTypes?.GetValueOrDefault(place) ?? 0;
 
     /// <summary>0 if the slot can't be trained.</summary>
     public int GetTrainType(int place) => FindTrainType(place);

@@ -75,8 +75,8 @@ sealed class RuneTower : Feature
     {
         int done = DailyQuests.GetDoneCount(hero, SweepActionId);
         if (GetData(hero).HighestFloorYesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
-        if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, GetSweepSetting(1)) < 1
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)GetSweepSetting(2)))) return;
+        if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, ServerTables.Number("RuneTowerSweepBuy")) < 1
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)ServerTables.Number("RuneTowerSweepBuy", 2)))) return;
         var dictionary = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
         var sweptTowers = floors.Value.TakeWhile(row => row.ID <= GetData(hero).HighestFloorYesterday).GroupBy(static row => row.TowerId).ToArray();
         var items = sweptTowers.ToDictionary(static tower => tower.Key, tower => RollSweepItems(hero, tower.Key, tower.Key == 1 && done == 0));
@@ -92,9 +92,6 @@ sealed class RuneTower : Feature
         World.ReportActivity(hero, HeroActivity.SweptRuneTower);
         Dungeons.SendResult(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, dictionary);
     }
-
-    static int GetSweepSetting(int cell) =>
-        ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
 
     /// <summary>A sweep gives one low-quality rune for each tower, and once a day rune splinters.</summary>
     static Gift[] RollSweepItems(Hero hero, int tower, bool withSplinters)

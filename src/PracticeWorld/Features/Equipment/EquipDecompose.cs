@@ -13,13 +13,9 @@ sealed class EquipDecompose : Feature
 
     static HashSet<int>? slots, colours;
 
-    static HashSet<int> ReadSet(string key, bool second) =>
-        [.. ((second ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical2 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical1) ?? "").Split('|')
-            .Select(static one => Numbers.ReadOr<int>(one))];
-
     static bool IsDecomposable(ItemConfig row) =>
-        row.Type == RelicItemType || (slots ??= ReadSet("PetAbsorbType", false)).Contains(row.EquipPlace)
-            && (colours ??= ReadSet("EquipDecomposeScreen", true)).Contains(row.ItemColor);
+        row.Type == RelicItemType || (slots ??= [.. ServerTables.List("PetAbsorbType")]).Contains(row.EquipPlace)
+            && (colours ??= [.. ServerTables.List("EquipDecomposeScreen", 2)]).Contains(row.ItemColor);
 
     static int GetExp(ItemStack stack) => stack.Row.Type == RelicItemType ? stack.Count * stack.Row.EffectValueA1
         : ServerTables<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp

@@ -27,9 +27,7 @@ sealed class EquipStrengthening : Feature
     internal static int GetMasterLevel(Hero hero, int set) => hero.Saved<HeroData>().Masters.GetValueOrDefault(set);
 
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace, 1);
-    static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
-        .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
-        .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
+    static Dictionary<int, int> SlotTypes => field ??= ServerTables.Pairs("StrengthenLevelLimit");
 
     static ItemPlusConfig? GetRow(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
     static EquipPlusEvolveConfig? GetEvolveRow(int equipPlace, int evolveLevel) =>
@@ -161,8 +159,8 @@ sealed class EquipStrengthening : Feature
         if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(request.ItemIndex, out var piece)) return;
         var slot = GetSlot(hero, request.ItemIndex);
         if (GetEvolveRow(piece.Row.EquipPlace, slot.EvolveLevel + 1) is not { } step || slot.Level < step.NeedPlusLV) return;
-        int[] cost = [.. step.CostItem.Split('_').Select(static part => Numbers.ReadOr<int>(part))];
-        if (cost.Length != 2 || !World.Get<Packs>().TryTake(hero, cost[0], cost[1])) return;
+        if (step.Costs.Any(cost => Packs.Count(hero, cost.Key) < cost.Value)) return;
+        foreach (var (item, count) in step.Costs) World.Get<Packs>().TryTake(hero, item, count);
         slot.EvolveLevel++;
         SaveSlot(hero, request.ItemIndex, slot);
     }
@@ -190,9 +188,7 @@ sealed class EquipStrengthening : Feature
             if (!hero.Saved<HeroData>().Slots.TryGetValue(slotIndex, out var slot) || piece.Ends < Clocks.Now) continue;
             if (GetRow(GetSlotType(piece.Row.EquipPlace), slot.Level) is { } row)
                 foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
-            if (slot.EvolveLevel == 0 || GetEvolveRow(piece.Row.EquipPlace, slot.EvolveLevel)?.Attr.Split('_') is not [var property, var gain])
-                continue;
-            sum.Add(Numbers.ReadOr<int>(property), (int)Numbers.ReadOr<double>(gain));
+            foreach (var (id, value) in GetEvolveRow(piece.Row.EquipPlace, slot.EvolveLevel)?.Attributes ?? []) sum.Add(id, (int)value);
         }
         foreach (var (set, master) in hero.Saved<HeroData>().Masters)
             if (ServerTables<ItemPlusMasterConfig>.Get(set * 1000 + master) is { } row)

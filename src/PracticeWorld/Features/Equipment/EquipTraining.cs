@@ -22,9 +22,7 @@ sealed class EquipTraining : Feature
     internal static SlotTraining GetSlot(Hero hero, int slotIndex) => hero.Saved<HeroData>().Slots.GetValueOrDefault(slotIndex) ?? new();
 
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace);
-    static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("EquipWashGroup").Split('|')
-        .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
-        .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
+    static Dictionary<int, int> SlotTypes => field ??= ServerTables.Pairs("EquipWashGroup");
     static EquipWashConfig? GetRow(ItemStack piece, int level) => ServerTables<EquipWashConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + level);
     static int[] GetLimits(EquipWashConfig row) => [row.attMax1, row.attMax2, row.attMax3];
     static int GetMaxLevel(Hero hero, int slotIndex, ItemStack piece) =>

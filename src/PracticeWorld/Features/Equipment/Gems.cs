@@ -20,18 +20,14 @@ sealed class Gems : Feature
         })],
     });
 
-    static string? GetSetting(string key, int cell = 1) =>
-        ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
-    static int[] ParseList(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
-
     /// <summary>The index of the socket; below 0 if the hero has not unlocked it.</summary>
     static int GetSocket(Hero hero, int slot, int socket)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(slot, out var piece)) return -1;
         // The last socket requires a VIP rank.
-        if (socket is VipSocketInRecords or VipSocket) return Vip.Rank(hero) >= ParseList(GetSetting("GemOpenVip"))[0] ? VipSocket : -1;
+        if (socket is VipSocketInRecords or VipSocket) return Vip.Rank(hero) >= ServerTables.Number("GemOpenVip") ? VipSocket : -1;
         if (socket is < 0 or > VipSocket) return -1;
-        return EquipStars.GetStars(hero, slot, piece) >= ParseList(GetSetting("GemOpen")).ElementAtOrDefault(socket) ? socket : -1;
+        return EquipStars.GetStars(hero, slot, piece) >= ServerTables.List("GemOpen").ElementAtOrDefault(socket) ? socket : -1;
     }
 
     /// <summary>True if every unlocked socket has a gem, and there are at least so many of them.</summary>
@@ -60,7 +56,7 @@ sealed class Gems : Feature
     {
         int socket = GetSocket(hero, request.EquipIndex, request.HoleIndex);
         if (socket < 0 || !Packs.GetPack(hero, PackType.Item).TryGetValue(request.StoneIndex, out var gem) || gem.Row.Type != GemItemType) return;
-        if (!ParseList(GetSetting($"GemType{gem.Row.EffectValueA1}"))
+        if (!ServerTables.List($"GemType{gem.Row.EffectValueA1}")
             .Contains(Packs.GetPack(hero, PackType.Equip)[request.EquipIndex].Row.EquipPlace))
             return;
         int oldGem = GetGems(hero, request.EquipIndex)[socket];
@@ -91,8 +87,8 @@ sealed class Gems : Feature
     {
         int socket = GetSocket(hero, request.EquipIndex, request.HoleIndex), gem = socket < 0 ? 0 : GetGems(hero, request.EquipIndex)[socket];
         if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
-        var extraCosts = Newtonsoft.Json.Linq.JObject.Parse(GetSetting("GemUpCostFormula", 3) ?? "{}");
-        var costs = GemItemConfig.GetUpgradeCosts(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
+        var extraCosts = Newtonsoft.Json.Linq.JObject.Parse(ServerTables.Text("GemUpCostFormula", 3));
+        var costs = GemItemConfig.GetUpgradeCosts(row.EffectValueB1, ServerTables.Number("GemUpCostFormula", 2), GetGemId,
             level => extraCosts[$"{level}"] is { } token ? new((int)token[0]!, (int)token[1]!) : default, item => Packs.Count(hero, item));
         bool useDiamonds = request.UpWay == UpgradeWithDiamonds;
         if (World.Get<Shop>().TryTakeOrBuy(hero, [.. costs.Select(one => (one.Key, one.Value, useDiamonds ? Shop.GetDiamondPrice(one.Key) : 0))]))

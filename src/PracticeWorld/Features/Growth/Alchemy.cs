@@ -12,9 +12,6 @@ sealed class Alchemy : Feature
     sealed class HeroData { public Dictionary<int, Brew?> Recipes = []; public int Level = 1,
         Exp; [JsonPropertyName("Greeted")] public bool HasFirstRecipe; }
 
-    static int GetSetting(string key, int cell) =>
-        Numbers.ReadOr<int>((cell == 1 ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical1 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical2)
-            ?? "");
     internal static int GetLevel(Hero hero) => hero.Saved<HeroData>().Level;
     static uint ToTimestamp(DateTime time) => ServerTime.ToTimestamp(time);
 
@@ -79,9 +76,9 @@ sealed class Alchemy : Feature
 
     static int GetMaxBatches(Hero hero, AlchemyConfig row)
     {
-        bool canBrewSeveral = AlchemyConfig.CanBrewSeveral((AlchemyType)row.AlchemType, hero.Level, GetSetting("AlchemyRedPoint", 2),
+        bool canBrewSeveral = AlchemyConfig.CanBrewSeveral((AlchemyType)row.AlchemType, hero.Level, ServerTables.Number("AlchemyRedPoint", 2),
             Vip.GetPrivilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
-        return canBrewSeveral ? Math.Max(1, GetSetting("AlchemyOverLimit", 2)) : 1;
+        return canBrewSeveral ? Math.Max(1, ServerTables.Number("AlchemyOverLimit", 2)) : 1;
     }
 
     bool Start(Hero hero, AlchemyConfig row, int times)

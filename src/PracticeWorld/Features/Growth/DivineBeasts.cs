@@ -19,16 +19,15 @@ sealed partial class DivineBeasts : Feature
         [JsonPropertyName("GotCushion")] public bool GotExtraPlace;
     }
 
-    static readonly Lazy<FuncConfigConfig> settings = new(static () => ServerTables<FuncConfigConfig>.Get("DogzAssist")!);
-    static readonly Lazy<int[]> placeLimits = new(static () => ReadNumbers(settings.Value.Numerical1)),
-        prices = new(static () => ReadNumbers(settings.Value.Numerical3));
-    static readonly Lazy<Dictionary<int, int>> levels = new(static () => ConfigParse.GetDic<int, int>(settings.Value.Numerical4) ?? []);
+    const string Settings = "DogzAssist";
+    static int[] PlaceLimits => field ??= ServerTables.List(Settings);
+    static int[] PlacePrices => field ??= ServerTables.List(Settings, 3);
+    static Dictionary<int, int> HighestLevels => field ??= ServerTables.Pairs(Settings, 4);
     static readonly Lazy<Dictionary<(int, int), DogzEquipPlusConfig>> upgradeRows = new(static () =>
         ServerTables<DogzEquipPlusConfig>.All.ToDictionary(static row => (row.equipplace, row.level)));
 
-    static int[] ReadNumbers(string cell) => [.. cell.Split('|').Select(static one => Numbers.ReadOr<int>(one))];
-    static int GetMaxDeployed(Hero hero) => placeLimits.Value[0] + hero.Saved<HeroData>().Places;
-    static int PlaceItemId => Numbers.ReadOr<int>(settings.Value.Numerical2);
+    static int GetMaxDeployed(Hero hero) => PlaceLimits[0] + hero.Saved<HeroData>().Places;
+    static int PlaceItemId => ServerTables.Number(Settings, 2);
 
     static SortedDictionary<int, ItemStack> GetAllEquipment(Hero hero) => Packs.GetPack(hero, PackType.DogzEquip);
     static IEnumerable<ItemStack> GetEquipmentOf(Hero hero, int beast) =>
@@ -44,7 +43,7 @@ sealed partial class DivineBeasts : Feature
 
     static void SetExp(ItemStack piece, int exp)
     {
-        int level = DogzEquipPlusConfig.GetLevel(exp, levels.Value.GetValueOrDefault(piece.Row.ItemColor),
+        int level = DogzEquipPlusConfig.GetLevel(exp, HighestLevels.GetValueOrDefault(piece.Row.ItemColor),
             nextLevel => upgradeRows.Value.GetValueOrDefault((piece.Row.EquipPlace, nextLevel)));
         piece.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{exp}]}}";
     }
@@ -111,8 +110,8 @@ sealed partial class DivineBeasts : Feature
     void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount request)
     {
         var data = hero.Saved<HeroData>();
-        if (GetMaxDeployed(hero) >= placeLimits.Value[1]
-            || !World.Get<Packs>().TryTake(hero, PlaceItemId, DogzConfig.GetAssistPlacePrice(prices.Value, data.Places))) return;
+        if (GetMaxDeployed(hero) >= PlaceLimits[1]
+            || !World.Get<Packs>().TryTake(hero, PlaceItemId, DogzConfig.GetAssistPlacePrice(PlacePrices, data.Places))) return;
         data.Places++;
         SendPlaces(hero);
     }
@@ -126,7 +125,7 @@ sealed partial class DivineBeasts : Feature
             && Array.TrueForAll(materials, one => one.Count > 0 && items.TryGetValue(one.At, out var item) && item.Count >= one.Count
                 && EnhancementGain.HasExperience(item.Row));
         bool canUpgrade = GetAllEquipment(hero).TryGetValue(request.EquipIndex, out var piece)
-            && (GetUpgrade(piece)?.Level ?? 0) < levels.Value.GetValueOrDefault(piece.Row.ItemColor);
+            && (GetUpgrade(piece)?.Level ?? 0) < HighestLevels.GetValueOrDefault(piece.Row.ItemColor);
         var sum = areAvailable ? materials.Select(one => EnhancementGain.Calculate(items[one.At].Row, one.Count, GetUpgrade(items[one.At])?.Exp))
             .Aggregate(static (one, other) => one + other) : default;
         bool isDouble = request.IsDouble == 1;

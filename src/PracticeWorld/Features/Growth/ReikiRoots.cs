@@ -17,16 +17,14 @@ sealed class ReikiRoots : Feature
     }
 
     internal static IEnumerable<int> All => Enumerable.Range(FirstRoot, Count);
-    static int GetSetting(string key, int cell) =>
-        ServerTables<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
 
     internal static int GetPoints(Hero hero, int root) => GetData(hero).Points.GetValueOrDefault(root);
     internal static int GetTotalPoints(Hero hero)
     {
-        int levels = Math.Max(0, hero.Level - GetSetting("LVUPAddPoint", 1) + 1);
-        int extraPerLevel = (Titles.Has(hero, GetSetting("TitleAddPoint", 1)) ? GetSetting("TitleAddPoint", 2) : 0)
-            + (Treasures.Has(hero, GetSetting("FabaoAddPoint", 1)) ? GetSetting("FabaoAddPoint", 2) : 0);
-        return levels * (GetSetting("LVUPAddPoint", 2) + extraPerLevel) + hero.Saved<HeroData>().Extra;
+        int levels = Math.Max(0, hero.Level - ServerTables.Number("LVUPAddPoint", 1) + 1);
+        int extraPerLevel = (Titles.Has(hero, ServerTables.Number("TitleAddPoint", 1)) ? ServerTables.Number("TitleAddPoint", 2) : 0)
+            + (Treasures.Has(hero, ServerTables.Number("FabaoAddPoint", 1)) ? ServerTables.Number("FabaoAddPoint", 2) : 0);
+        return levels * (ServerTables.Number("LVUPAddPoint", 2) + extraPerLevel) + hero.Saved<HeroData>().Extra;
     }
 
     static int GetFreePoints(Hero hero) => Math.Max(0, GetTotalPoints(hero) - GetData(hero).Points.Values.Sum());
@@ -88,13 +86,11 @@ sealed class ReikiRoots : Feature
     void Answer(Hero hero, CB207_tagCMResetAttrPoint request)
     {
         if (GetData(hero).Points.Values.Sum() == 0) return;
-        if (hero.Level >= GetSetting("LimitAddPoint", 1))
+        if (hero.Level >= ServerTables.Number("LimitAddPoint", 1))
         {
-            int[] items = [.. ServerTables.Text("LimitAddPoint", 4).Split('|')
-                .Select(static one => Numbers.ReadOr<int>(one))];
             // Uses the item that expires first.
-            if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().TryTake(hero, item, 1))
-                return;
+            if (Array.FindLast(ServerTables.List("LimitAddPoint", 4), item => Packs.Count(hero, item) > 0) is not (> 0 and var item)
+                || !World.Get<Packs>().TryTake(hero, item, 1)) return;
         }
         GetData(hero).Points.Clear();
         OnChanged(hero);
