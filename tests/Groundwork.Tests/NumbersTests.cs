@@ -8,7 +8,6 @@ public class NumbersTests
         Assert.Equal(uint.MaxValue, Numbers.WrapUInt(-1.5));
         Assert.Equal(ulong.MaxValue, Numbers.WrapULong(-1));
         Assert.Equal(int.MinValue, Numbers.WrapInt(2147483648.0));
-        Assert.Equal(int.MaxValue, Numbers.ClampToInt(1L << 40));
     }
 
     [Theory]

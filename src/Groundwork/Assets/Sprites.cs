@@ -20,10 +20,4 @@ public static class Sprites
 
     static Sprite? LoadFile(string name) => !Files.TryGetValue(name, out var file) ? null :
         new(name, new Texture(name, SkiaSharp.SKImage.FromEncodedData(AssetFolder.ReadBytes(file))));
-
-    public static void ClearCache()
-    {
-        cache.Clear();
-        files = null;
-    }
 }

@@ -18,9 +18,6 @@ public static class Numbers
     public static uint WrapUInt(double value) => (uint)(long)value;
     public static ulong WrapULong(double value) => value >= long.MaxValue ? (ulong)value : (ulong)(long)value;
 
-    /// <summary>Limits the value to the range of an int instead of wrapping around.</summary>
-    public static int ClampToInt(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
-
     public static double Round(double value, int digits, Rounding mode) => mode switch
     {
         Rounding.HalfEven => Math.Round(value, digits, MidpointRounding.ToEven),

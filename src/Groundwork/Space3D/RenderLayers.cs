@@ -12,7 +12,6 @@ public static class RenderLayers
     public static IReadOnlyList<string> Names => names;
     /// <summary>-1 if there is no such layer.</summary>
     public static int GetIndex(string name) => Array.IndexOf(names, name);
-    public static string GetName(int layer) => layer >= 0 && layer < names.Length ? names[layer] : "";
     /// <summary>The bit of a layer in a mask.</summary>
     public static int Mask(int layer) => 1 << layer;
     public static int Mask(params string[] layers) =>

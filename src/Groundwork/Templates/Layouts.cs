@@ -58,12 +58,4 @@ public static class Layouts
         try { return texts[name] = AssetFolder.ReadXml(file); }
         catch (XmlException failure) { LogBook.Error("{0}: {1}", file, failure.Message); return texts[name] = null; }
     }
-
-    /// <summary>Clears the cache, so that changed files are read again.</summary>
-    public static void ClearCache()
-    {
-        templates.Clear();
-        texts.Clear();
-        files = null;
-    }
 }

@@ -68,13 +68,6 @@ public sealed class ModelAsset : LiveObject
 
     public static ModelAsset Parse(string name, string xml) => ModelReader.Read(name, System.Xml.Linq.XElement.Parse(xml));
 
-    /// <summary>Clears the cache, so that changed files are loaded again.</summary>
-    public static void ClearCache()
-    {
-        cache.Clear();
-        files = null;
-    }
-
     TreeObject? template;
     /// <summary>The model as a prefab: an object for each bone, with components that draw and animate it. Copy it to use it.</summary>
     public TreeObject Template => template ??= ModelBuilder.Build(this);

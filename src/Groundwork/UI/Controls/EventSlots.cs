@@ -24,7 +24,6 @@ public class EventSlots<T> : LayoutEvent
     readonly Listeners<Action<T>> listeners = new();
 
     public int Count => CallCount + listeners.All.Length;
-    public void AddPermanent(Action<T> listener) => listeners.AddPermanent(listener);
     public void Add(Action<T> listener) => listeners.Add(listener);
     public void Remove(Action<T> listener) => listeners.Remove(listener);
     public void RemoveAll() => listeners.RemoveAll();
