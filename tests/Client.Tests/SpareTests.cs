@@ -11,6 +11,7 @@ public class SpareTests
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
     static readonly Regex word = new(@"[A-Za-z_]\w*", RegexOptions.Compiled);
+    static readonly Regex name = new(@"^[\w.]+$", RegexOptions.Compiled);
     static readonly Regex comment = new(@"^\s*//.*", RegexOptions.Compiled | RegexOptions.Multiline);
     /// <summary>The name of a class where it is declared, or that of its constructor.</summary>
     static readonly Regex declaration = new(@"\b(?:record struct|class|struct|interface|enum|record)\s+(\w+)"
@@ -22,22 +23,36 @@ public class SpareTests
     static readonly string[] searchedBaseClasses = [nameof(GameNetPackBasic), nameof(DtcBasic), nameof(PracticeWorld.Feature), nameof(JumpRule),
         nameof(MapRules), nameof(TRichTextEvent), nameof(Vexal.UI.PushPanel), nameof(PracticeWorld.Dungeons.IDungeonPlans)];
 
-    // A method whose name occurs only in its own declaration is unused. It must be marked as spare or be removed.
+    // A method is unused if nothing calls it or its overloads, and no layout, script or text in the code names it. It must be marked or be removed.
     [Fact]
     public void Methods_that_nothing_uses_are_marked_and_marked_ones_are_not_called()
     {
-        var methods = program.SelectMany(static assembly => assembly.GetTypes()).SelectMany(static type => type.GetMethods(Declared)).ToArray();
-        var uses = CountWords();
-        var called = methods.Concat<MethodBase>(program.SelectMany(static assembly => assembly.GetTypes())
-            .SelectMany(static type => type.GetConstructors(Declared)))
-            .SelectMany(CallsOf).ToHashSet();
+        var methods = GetMethods(program).OfType<MethodInfo>().ToArray();
+        var called = GetMethods(program).SelectMany(CallsOf).ToArray();
+        var calledExactly = called.Select(static method => (method.Module, method.MetadataToken)).ToHashSet();
+        var used = called.Concat(GetMethods([GetType().Assembly]).SelectMany(CallsOf)).Select(NameOf).ToHashSet();
+        var named = GetMethods(program).SelectMany(NamesIn).Concat(FindFiles()
+            .Where(static file => Path.GetExtension(file) is ".xml" or ".lua" || file.Contains("/Desktop/") || file.Contains("/bench/")
+                || file.Contains("/Groundwork.Tests/"))
+            .SelectMany(static file => word.Matches(File.ReadAllText(file)).Select(static match => match.Value))).ToHashSet();
         var faults = methods.Where(method => method.IsDefined(typeof(PublicApiAttribute), false)
-            && called.Contains((method.Module, method.MetadataToken)))
+            && calledExactly.Contains((method.Module, method.MetadataToken)))
             .Select(static method => $"{NameOf(method)} is called, so it needs no mark")
-            .Concat(methods.Where(method => uses.GetValueOrDefault(method.Name) == 1 && IsFree(method))
-            .Select(static method => $"nothing uses {NameOf(method)}"));
-        Assert.True(!faults.Any(), string.Join('\n', faults));
+            .Concat(methods.Where(method => IsFree(method) && !used.Contains(NameOf(method)) && !named.Contains(method.Name))
+            .Select(static method => $"nothing uses {NameOf(method)}")).ToArray();
+        Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
+
+    static IEnumerable<MethodBase> GetMethods(Assembly[] assemblies) => assemblies.SelectMany(static assembly => assembly.GetTypes())
+        .SelectMany(static type => type.GetMethods(Declared).Concat<MethodBase>(type.GetConstructors(Declared)));
+
+    /// <summary>The texts in a method that are a name, such as "Class.Method".</summary>
+    static IEnumerable<string> NamesIn(MethodBase method) =>
+        from instruction in ILReader.ReadInstructions(method)
+        where instruction.Code.OperandType == OperandType.InlineString
+        let text = method.Module.ResolveString(instruction.Operand)
+        where name.IsMatch(text)
+        select text[(text.LastIndexOf('.') + 1)..];
 
     // A class that only its own declaration names is unused. It must be marked as spare or be removed.
     [Fact]
@@ -64,21 +79,22 @@ public class SpareTests
     }
 
     /// <summary>True if the method is neither marked nor called through an interface, a base class or an attribute.</summary>
-    static bool IsFree(MethodInfo method) => method.GetCustomAttributes(false).Length == 0
+    static bool IsFree(MethodInfo method) => !method.Name.Contains('<') && !method.IsAbstract
+        && method.GetCustomAttributes(false).All(static mark => mark is ExtensionAttribute || mark.GetType().Name.StartsWith("Nullable"))
         && !method.IsSpecialName && method.GetBaseDefinition() == method
         && !method.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute), false)
-        && !method.DeclaringType.GetInterfaces()
+        && !method.DeclaringType.IsSubclassOf(typeof(Delegate)) && !method.DeclaringType.GetInterfaces()
             .Any(face => !method.DeclaringType.IsInterface && method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));
 
-    static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
+    static string NameOf(MethodBase method) => $"{method.DeclaringType!.Name}.{method.Name}";
 
     /// <summary>The methods that the compiled code of a method names.</summary>
-    static IEnumerable<(Module, int)> CallsOf(MethodBase caller) =>
+    static IEnumerable<MethodBase> CallsOf(MethodBase caller) =>
         from instruction in ILReader.ReadInstructions(caller)
         where instruction.Code.OperandType is OperandType.InlineMethod or OperandType.InlineTok
         let method = Resolve(caller, instruction.Operand)
         where method is not null && method != caller
-        select (method.Module, method.MetadataToken);
+        select method;
 
     static MethodBase? Resolve(MethodBase caller, int token)
     {

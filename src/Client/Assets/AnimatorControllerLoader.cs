@@ -20,7 +20,7 @@ public static class AnimatorControllerLoader
     public static MachineAsset? Load(string prefix, int id) =>
         ModelResConfig.Get(id) is { } model ? LoadMobController(prefix, model.ResourcesName.Split('/')[0]) : null;
 
-    public static MotionClip? LoadAnimationClip(string name, string clipName)
+    [PublicApi] public static MotionClip? LoadAnimationClip(string name, string clipName)
     {
         var clip = AssetPacks.Load<MotionClip>(GetPackName(name), clipName);
         if (clip is null) DebugEx.LogErrorFormat("LoadAnimationClip.Load() => 加载不到资源: {0} => {1}.", name, clipName);

@@ -38,12 +38,12 @@ public static partial class UILoader
     public static Font? LoadFont(string fontName) => AssetPacks.Load<Font>(FontPack, fontName, "UILoader.LoadFont()");
     [PublicApi] public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(FontPack, fontName);
 
-    public static TreeObject? LoadTreasure(string folder, string name) =>
+    [PublicApi] public static TreeObject? LoadTreasure(string folder, string name) =>
         AssetPacks.Load<TreeObject>(GetTreasurePack(folder), name, "UILoader.LoadTreasure()");
     [PublicApi] public static void UnLoadTreasure(string folder, string name) =>
         AssetBundleUtility.Instance.UnloadAsset(GetTreasurePack(folder), name);
 
-    public static TreeObject? LoadGodWeapon(string name) => AssetPacks.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");
+    [PublicApi] public static TreeObject? LoadGodWeapon(string name) => AssetPacks.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");
     public static TreeObject? LoadBossShow(string name) => AssetPacks.Load<TreeObject>(BossShows, name, "UILoader.LoadBossShow()");
 }
 

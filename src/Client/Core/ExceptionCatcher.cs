@@ -3,7 +3,7 @@ public static class ExceptionCatcher
 {
     public static void Init() { }
     public static void Catch() { }
-    public static void Abort() { }
+    [PublicApi] public static void Abort() { }
     public static void ReportException(string title, Exception? exception) { }
     public static void ReportException(string title, string? message) { }
 }

@@ -58,7 +58,7 @@ public static class FileExtersion
 
     static string GetSiblingPath(string fullName, string name) => Path.Combine(Path.GetDirectoryName(fullName) ?? "", name);
 
-    public static void DirectoryCopy(string _from, string _to)
+    [PublicApi] public static void DirectoryCopy(string _from, string _to)
     {
         if (!Directory.Exists(_from)) return;
         Directory.CreateDirectory(_to);

@@ -135,13 +135,13 @@ public static class INIOperationClass
 
     static string FormatInUnit(long size, double unit) => Numbers.Text(Numbers.Round(size / unit, 2, Rounding.HalfEven));
 
-    public static void CreateFile(string strFilePath, string strContents) =>
+    [PublicApi] public static void CreateFile(string strFilePath, string strContents) =>
         CreateOrModifyFile(strFilePath, strContents, FileMode.Create, Encoding.Default);
-    public static void CreateFile(string strFilePath, string strContents, string strCode) =>
+    [PublicApi] public static void CreateFile(string strFilePath, string strContents, string strCode) =>
         CreateOrModifyFile(strFilePath, strContents, FileMode.Create, GetEncoding(strCode));
-    public static void ModifyFile(string strFilePath, string strContents) =>
+    [PublicApi] public static void ModifyFile(string strFilePath, string strContents) =>
         CreateOrModifyFile(strFilePath, strContents, FileMode.Append, Encoding.Default);
-    public static void ModifyFile(string strFilePath, string strContents, string strCode) =>
+    [PublicApi] public static void ModifyFile(string strFilePath, string strContents, string strCode) =>
         CreateOrModifyFile(strFilePath, strContents, FileMode.Append, GetEncoding(strCode));
     static Encoding GetEncoding(string number) => Encoding.GetEncoding(Numbers.Read<int>(number));
 

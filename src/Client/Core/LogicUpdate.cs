@@ -50,7 +50,7 @@ public class LogicEngine : SingletonMonobehaviour<LogicEngine>
         if (!logicUpdates.Contains(logicUpdate)) logicUpdates.Add(logicUpdate);
     }
 
-    public void UnRegister(LogicUpdate logicUpdate) => logicUpdates.Remove(logicUpdate);
+    [PublicApi] public void UnRegister(LogicUpdate logicUpdate) => logicUpdates.Remove(logicUpdate);
 
     protected override void OnStep()
     {

@@ -29,7 +29,7 @@ public static class TransformExtension
     public static void SetParentEx(this Transform? transform, Transform? parent, Vector3 localPosition, Vector3 eulerAngles, Vector3 scale) =>
         SetParentEx(transform, parent, localPosition, Angle.ToRotation(eulerAngles), scale);
 
-    public static void SetPosition(this Transform? transform, float x, float y, float z, bool isLocal)
+    [PublicApi] public static void SetPosition(this Transform? transform, float x, float y, float z, bool isLocal)
     {
         if (transform is null) return;
         if (isLocal) transform.LocalPosition = new(x, y, z); else transform.Position = new(x, y, z);

@@ -1,10 +1,10 @@
 public static class VectorUtility
 {
-    public static Vector3 SetX(this Vector3 vector3, float x) => vector3 with { X = x };
-    public static Vector3 SetY(this Vector3 vector3, float y) => vector3 with { Y = y };
+    [PublicApi] public static Vector3 SetX(this Vector3 vector3, float x) => vector3 with { X = x };
+    [PublicApi] public static Vector3 SetY(this Vector3 vector3, float y) => vector3 with { Y = y };
     [PublicApi] public static Vector3 SetZ(this Vector3 vector3, float z) => vector3 with { Z = z };
-    public static Vector2 SetX(this Vector2 vector2, float x) => vector2 with { X = x };
-    public static Vector2 SetY(this Vector2 vector2, float y) => vector2 with { Y = y };
+    [PublicApi] public static Vector2 SetX(this Vector2 vector2, float x) => vector2 with { X = x };
+    [PublicApi] public static Vector2 SetY(this Vector2 vector2, float y) => vector2 with { Y = y };
 
     /// <summary>Angle in degrees between "up" and the direction from one point to the other; negative to the right.</summary>
     public static float VectorAngle(Vector2 to, Vector2 from)

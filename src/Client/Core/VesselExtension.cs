@@ -10,10 +10,10 @@ public static class VesselExtension
     public static TValue GetOrAdd<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key) where TKey : notnull where TValue : new() =>
         dictionary.TryGetValue(key, out var value) ? value : dictionary[key] = new();
 
-    public static T? GetFirst<T>(this List<T>? list) => PickElement(list, "List", static _ => 0);
-    public static T? GetFirst<T>(this T[]? array) => PickElement(array, "Array", static _ => 0);
-    public static T? GetLast<T>(this List<T>? list) => PickElement(list, "List", static count => count - 1);
-    public static T? GetLast<T>(this T[]? array) => PickElement(array, "Array", static count => count - 1);
+    [PublicApi] public static T? GetFirst<T>(this List<T>? list) => PickElement(list, "List", static _ => 0);
+    [PublicApi] public static T? GetFirst<T>(this T[]? array) => PickElement(array, "Array", static _ => 0);
+    [PublicApi] public static T? GetLast<T>(this List<T>? list) => PickElement(list, "List", static count => count - 1);
+    [PublicApi] public static T? GetLast<T>(this T[]? array) => PickElement(array, "Array", static count => count - 1);
     [PublicApi] public static T? GetRandom<T>(this List<T>? list) => PickElement(list, "List", static count => Chance.Int(0, count));
 
     static T? PickElement<T>(IList<T>? from, string kind, Func<int, int> index)

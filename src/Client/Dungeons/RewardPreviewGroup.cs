@@ -18,7 +18,8 @@ public class RewardPreviewGroup : Component
     public void Display(Int2[]? rewards) { if (rewards is not null) Display([.. rewards.Select(one => new Item(one.x, one.y))]); }
 
     // Lua can't choose between overloads, so these methods have names of their own.
+    [PublicApi]
     public void LuaDisplay(int[]? itemIds, int[]? itemCounts) { if (itemIds is not null && itemCounts is not null) Display([.. itemIds.Zip(itemCounts, (id, count) => new Item(id, count))]); }
-    public void LuaDisplay(int[]? itemIds) => Display(itemIds);
+    [PublicApi] public void LuaDisplay(int[]? itemIds) => Display(itemIds);
     [PublicApi] public void LuaDisplayInt2(Int2[]? rewards) => Display(rewards);
 }

@@ -65,7 +65,7 @@ public class ActivitiesPushModel : Model, IBeforePlayerDataInitialize, IPlayerLo
     [PublicApi] public void UpdateAppointment(int shopGuid) { }
 
     /// <param name="pushtime">Seconds from now.</param>
-    public JObject GetPushJsonData(int pushId, int pushtime, string title, string content) => new()
+    [PublicApi] public JObject GetPushJsonData(int pushId, int pushtime, string title, string content) => new()
     {
         ["code"] = LocalPushCode, ["id"] = pushId, ["title"] = title, ["subtitle"] = "", ["content"] = content, ["badge"] = NoBadge,
         ["fireTime"] = (long)Math.Round((Clocks.Now.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds) + pushtime,

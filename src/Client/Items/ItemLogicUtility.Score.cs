@@ -20,7 +20,7 @@ public partial class ItemLogicUtility
         readonly OrderedDictionary<int, int> properties = [];
 
         public int this[int id] { get => properties.GetValueOrDefault(id); set => properties[id] = value; }
-        public bool ContainsKey(int id) => properties.ContainsKey(id);
+        [PublicApi] public bool ContainsKey(int id) => properties.ContainsKey(id);
         public List<int> Keys => [.. properties.Keys];
 
         public void Add(int id, int value) => this[id] += value;

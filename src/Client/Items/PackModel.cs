@@ -67,5 +67,5 @@ public partial class PackModel : Model, IBeforePlayerDataInitialize, IAfterPlaye
     }
 
     public event Action? RefreshBagEvent;
-    public void RefreshBagInfo() => Signals.RaiseEach(RefreshBagEvent);
+    [PublicApi] public void RefreshBagInfo() => Signals.RaiseEach(RefreshBagEvent);
 }

@@ -12,7 +12,7 @@ public partial class SDKUtility
     public event Action<Qd_CheckIDAuthentication>? onHalvoCheckIDOK;
     public event Action<Qd_DoIDAuthentication>? onHalvoDoIDAuthenticationOk;
 
-    public void HalvoInit() => Send(CodeU2A.HalvoInit);
+    [PublicApi] public void HalvoInit() => Send(CodeU2A.HalvoInit);
     /// <summary>Opens the platform's own login.</summary>
     public void HalvoLogin() => Send(CodeU2A.HalvoLogin);
 
@@ -28,7 +28,7 @@ public partial class SDKUtility
         if (ChannelPlatform == E_ChannelPlatform.Orna) HalvoLogin();
     }
 
-    public void HalvoSwitchAccount() => DesktopPlatform.Call("SwitchAccount");
+    [PublicApi] public void HalvoSwitchAccount() => DesktopPlatform.Call("SwitchAccount");
     public void HalvoBindPhone() => DesktopPlatform.Call("BindPhone");
     public void SendLoginEvent() => Send(CodeU2A.SendLoginEvent);
     public void MakeKeyAndVisible() => Send(CodeU2A.MakeKeyAndVisible);

@@ -52,8 +52,8 @@ public partial class SDKUtility
     /// <summary>Copies the text to the clipboard.</summary>
     public void CopyContent(string content) => Send(CodeU2A.CopyContent, ("content", content));
     public void OpenUrl(string url) => Send(CodeU2A.OpenWebView, ("url", url));
-    public void ShareToFaceBook() => Send(CodeU2A.ShareToFaceBook, ("url", FuncConfigConfig.Get("ShareGameReward")?.Numerical4));
-    public void GoToReview() => Send(CodeU2A.GoToReview);
+    [PublicApi] public void ShareToFaceBook() => Send(CodeU2A.ShareToFaceBook, ("url", FuncConfigConfig.Get("ShareGameReward")?.Numerical4));
+    [PublicApi] public void GoToReview() => Send(CodeU2A.GoToReview);
 
     /// <summary>Reports events to the service that measures the success of advertisements.</summary>
     public void AFTrackEvent(string eventName, JObject? eventValues = null)

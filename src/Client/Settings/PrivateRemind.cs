@@ -8,12 +8,12 @@ public static class PrivateRemind
     static IEnumerable<string[]> Entries =>
         LocalSave.GetString(BoolSet_Key).Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split('_', 2));
 
-    public static void SetBoolSetStr(PrivateRemindBoolType type, bool isOpen)
+    [PublicApi] public static void SetBoolSetStr(PrivateRemindBoolType type, bool isOpen)
     {
         var kept = Entries.Where(entry => entry[0] != $"{type}").Select(static entry => string.Join('_', entry)).Append($"{type}_{isOpen}");
         LocalSave.SetString(BoolSet_Key, string.Concat(kept.Select(static entry => entry + "|")));
     }
 
-    public static bool GetBool(PrivateRemindBoolType type) =>
+    [PublicApi] public static bool GetBool(PrivateRemindBoolType type) =>
         Entries.Any(entry => entry is [var name, var value] && name == $"{type}" && bool.TryParse(value, out bool isOpen) && isOpen);
 }

@@ -109,7 +109,7 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
 
     // Starts the named team, or all teams if there is no name.
     public void Begin(string? teamName = null) { foreach (var team in GetTeams(teamName)) Begin(team); }
-    public void Pause(string? teamName = null) { foreach (var team in GetTeams(teamName)) team.Pause(); }
+    [PublicApi] public void Pause(string? teamName = null) { foreach (var team in GetTeams(teamName)) team.Pause(); }
     DownloadTeam[] GetTeams(string? teamName) => teamName is null ? [.. teams.Values] : teams.TryGetValue(teamName, out var team) ? [team] : [];
 
     /// <summary>Starts at most one file per frame. Files of paused teams leave the queue and return when their team resumes.</summary>

@@ -10,7 +10,7 @@ public class DungeonStateTimeConfig : TableRow<DungeonStateTimeConfig>, IConfigP
     public static List<DungeonStateTimeConfig>? DungeonStateTimes(int dataMapId) => stateTimeDict.GetValueOrDefault(dataMapId);
     public static List<DungeonStateTimeConfig> DungeonStateCanEnterFB(int dataMapId) =>
         DungeonStateTimes(dataMapId)?.FindAll(row => row.CanEnter == 1) ?? [];
-    public static DungeonStateTimeConfig? DungeonStateTime(int dataMapId, int state) =>
+    [PublicApi] public static DungeonStateTimeConfig? DungeonStateTime(int dataMapId, int state) =>
         DungeonStateTimes(dataMapId)?.Find(row => row.StateValue == state);
     [PublicApi]
     public static List<DungeonStateTimeConfig> DungeonStateTimelist(int dataMapId, int state) =>

@@ -130,6 +130,6 @@ public class TrialClassSelectCell : CellView
 
     Label m_Class;
 
-    public void Display(int level) =>
+    [PublicApi] public void Display(int level) =>
         m_Class.Text = level == AllLevels ? Language.Get("TrialClassSeleclAll") : Language.Get("EquipSuitLV", Language.Get($"Num_CHS_{level}"));
 }

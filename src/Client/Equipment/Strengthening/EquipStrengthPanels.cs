@@ -221,7 +221,7 @@ public class EquipStrengthHeadBehaviour : CellView
 
     static EquipStrengthModel Model => EquipStrengthModel.Instance;
 
-    public void Display(int level)
+    [PublicApi] public void Display(int level)
     {
         equipLevel = level;
         m_EquipHeadName.Write(Language.Get("RealmEquipName", RealmModel.GetGearName(level)));

@@ -52,7 +52,7 @@ public class EquipSuitNameConfig : TableRow<EquipSuitNameConfig>, IConfigPostPro
     static readonly Dictionary<(int, int, int), string> suitNames = [];
 
     public void OnConfigParseCompleted() => suitNames[(level, place, job)] = name;
-    public static string GetSuitName(int level, int place, int job) => suitNames.GetValueOrDefault((level, place, job), "");
+    [PublicApi] public static string GetSuitName(int level, int place, int job) => suitNames.GetValueOrDefault((level, place, job), "");
 }
 
 /// <summary>Light effects of a suit, one for each bone.</summary>

@@ -122,7 +122,7 @@ public partial class EquipTrainModel
     }
 
     public void Save(Int2 position) => SendResult(position, SaveResult);
-    public void GiveUp(Int2 position) => SendResult(position, DiscardResult);
+    [PublicApi] public void GiveUp(Int2 position) => SendResult(position, DiscardResult);
     public void UpdateLevel(Int2 position) => SendResult(position, RaiseLevel);
     static void SendResult(Int2 position, byte action)
     {

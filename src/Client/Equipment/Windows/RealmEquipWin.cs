@@ -186,6 +186,6 @@ public class RealmEquipWin : Window
         if (opens) other.SetActive(false);
     }
 
-    public void TriggerLast() => Model.SelectSet(Math.Max(1, Model.selectedLevel.value - 1));
-    public void TriggerNext() => Model.SelectSet(Math.Min(Model.selectedLevel.value + 1, Model.GetUnLockedEquipSets().Count));
+    [PublicApi] public void TriggerLast() => Model.SelectSet(Math.Max(1, Model.selectedLevel.value - 1));
+    [PublicApi] public void TriggerNext() => Model.SelectSet(Math.Min(Model.selectedLevel.value + 1, Model.GetUnLockedEquipSets().Count));
 }

@@ -73,7 +73,7 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
         && OperationDate.FromDateTime(time) is var day && day >= season.StartDate && day <= season.EndDate;
 
     /// <summary>Whole days since the season began; -1 outside of it.</summary>
-    public int IndexOfDays(DateTime time) =>
+    [PublicApi] public int IndexOfDays(DateTime time) =>
         InPkSeason(time) && TryGetSeasonInfo(out var season) ? OperationDate.FromDateTime(time) - season.StartDate : -1;
 
     /// <summary>Today's opening hours, or null if the arena stays closed today.</summary>

@@ -112,7 +112,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     public void SetSelectDefaultChildType(int funcOrder) => luaOpenServerAcitivitys.GetValueOrDefault(funcOrder)?.SetSelectDefaultChildType();
     public void SetSelectChildType(int funcOrder, int type) => luaOpenServerAcitivitys.GetValueOrDefault(funcOrder)?.SetSelectChildType(type);
 
-    public void ProcessErrorTip() => SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
+    [PublicApi] public void ProcessErrorTip() => SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
 }
 
 /// <summary>A tab of the event window.</summary>

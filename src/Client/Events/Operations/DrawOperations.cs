@@ -22,8 +22,8 @@ public class OperationLuckyTreasure : OperationBase
     public bool TryGetLuckBigAward([NotNullWhen(true)] out LuckyTreasureItem? treasureItem) =>
         (treasureItem = luckTreasureItems.LastOrDefault()) is not null;
 
-    public int GetActivityDay() => GetDisplayedDay();
-    public int GetActivitySumDay() => GetDisplayedDayCount();
+    [PublicApi] public int GetActivityDay() => GetDisplayedDay();
+    [PublicApi] public int GetActivitySumDay() => GetDisplayedDayCount();
 
     /// <summary>Time left until the event ends.</summary>
     public override string ToDisplayTime() => GetSurplusTime(TimeUtility.ServerNow) switch

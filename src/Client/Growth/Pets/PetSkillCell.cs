@@ -7,7 +7,7 @@ public class PetSkillCell : Component
     Label? skillNameText, skillUnlockText, skillDesText;
 
     /// <summary>Shows the skill. The line stays unchanged if the skill doesn't exist.</summary>
-    public void SetModel(int skillId, int unlockLv)
+    [PublicApi] public void SetModel(int skillId, int unlockLv)
     {
         if (SkillConfig.Get(skillId) is not { } row) return;
         skillIcon.SetSprite(row.IconName);
@@ -24,14 +24,14 @@ public class RaiseAttrCell : Component
     PositionTween? moveTween;
     Label? nameText, preValueText, curValueText;
 
-    public void SetModel(string attrName, string preValue, string curValue)
+    [PublicApi] public void SetModel(string attrName, string preValue, string curValue)
     {
         nameText.Write(attrName + ":");
         preValueText.Write(preValue);
         curValueText.Write("+" + curValue);
     }
 
-    public void SetEndMovePos(float posY)
+    [PublicApi] public void SetEndMovePos(float posY)
     {
         if (moveTween.IfAlive() is not { } move) return;
         (move.from, move.to) = (new(move.from.X, posY, 0), new(move.to.X, posY, 0));

@@ -85,7 +85,7 @@ public partial class GatheringSoulModel : Model, IBeforePlayerDataInitialize, IP
     public int GetUnlockLevel(int hole) => Rules.Holes.ElementAtOrDefault(hole).Level;
     public bool IsHoleUnlock(int hole) => Rules.IsOpen(hole, PlayerDatas.Instance.baseData.LV, GetEquippedId);
     public List<int> EmptyHoles => [.. Holes.Where(hole => GetEquippedId(hole) == 0 && IsHoleUnlock(hole))];
-    public bool ExistEmptyHole() => EmptyHoles.Count > 0;
+    [PublicApi] public bool ExistEmptyHole() => EmptyHoles.Count > 0;
 
     /// <summary>Name of the kind of hole that accepts this soul.</summary>
     public static string GetEquipHoleName(int id) => Language.Get($"GatherSoulHoleName_{ItemConfig.Get(id)?.Type}");

@@ -191,7 +191,7 @@ public class FairyTreasureCollectConditionBehaviour1 : Component
     Picture m_State;
     PressButton m_ItemPath;
 
-    public void Display(int itemId, int need)
+    [PublicApi] public void Display(int itemId, int need)
     {
         int have = PackModel.Instance.GetItemCountByID(PackType.Item, itemId, true);
         m_ItemBehaviour.IfAlive()?.SetItem(itemId, 0);

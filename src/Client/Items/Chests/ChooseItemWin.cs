@@ -67,7 +67,7 @@ public class ChooseCell : CommonItemBaisc
     protected override void OnCreated() => ChooseItemWin.RefreshChooseCellAct += RefreshChooseImage;
     protected override void OnDestroyed() => ChooseItemWin.RefreshChooseCellAct -= RefreshChooseImage;
 
-    public void InitModel(ItemCellModel model)
+    [PublicApi] public void InitModel(ItemCellModel model)
     {
         Init(model);
         nameText.Write(model.itemConfig?.ItemName);

@@ -95,8 +95,8 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
     void OnPackageRefresh(PackType type) { if (type == PackType.Item) RefreshCurrrentShowPreciousItem(); }
     void OnPackageItemRefresh(PackType type, int index, int itemId) => OnPackageRefresh(type);
 
-    public bool TryGetItem(string guid, out PreciousItem item) => itemStack.TryGetValue(guid, out item);
-    public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
+    [PublicApi] public bool TryGetItem(string guid, out PreciousItem item) => itemStack.TryGetValue(guid, out item);
+    [PublicApi] public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
     public bool ShowPreciousItemAble() => ItemPrompts.AreAllowedHere;
 
     /// <summary>A higher realm allows stronger elixirs, so these are offered again.</summary>

@@ -152,7 +152,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
         RefreshCurrrentShowUseItem();
     }
 
-    public bool TryGetItem(string guid, out OverdueItem item) => itemStack.TryGetValue(ResolveKey(guid), out item);
+    [PublicApi] public bool TryGetItem(string guid, out OverdueItem item) => itemStack.TryGetValue(ResolveKey(guid), out item);
     public bool ShowUseItemAble() => ItemPrompts.AreAllowedHere;
     public void SendRenewalQuest(int index, int moneyType) =>
         GameNetSystem.Instance.SendInfo(new CA307_tagCMItemRenew { ItemIndex = (byte)index, MoneyType = (byte)moneyType });

@@ -56,9 +56,9 @@ public partial class ItemUseModel : Model, IBeforePlayerDataInitialize, ISwitchA
         Signals.RaiseEach(showItemRefreshEvent);
     }
 
-    public bool TryGetItem(string guid, out UseItem item) => itemStack.TryGetValue(guid, out item);
+    [PublicApi] public bool TryGetItem(string guid, out UseItem item) => itemStack.TryGetValue(guid, out item);
     /// <summary>0 for none.</summary>
-    public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
+    [PublicApi] public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
 
     /// <summary>Some dungeons allow no notices.</summary>
     public bool ShowUseItemAble() => ItemPrompts.AreAllowedHere;

@@ -143,7 +143,8 @@ public static partial class ItemTipUtility
         });
     }
 
+    [PublicApi]
     public static void PrintItemBrief(int itemId) => DebugEx.LogFormat("你查看的物品是：itemId->{0} ;name->{1}", itemId, ItemConfig.Get(itemId)?.ItemName);
-    public static void PrintItemBrief(int itemId, string guid) =>
+    [PublicApi] public static void PrintItemBrief(int itemId, string guid) =>
         DebugEx.LogFormat("你查看的物品是：itemId->{0};name->{1};guid->{2};", itemId, ItemConfig.Get(itemId)?.ItemName, guid);
 }

@@ -133,7 +133,7 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
     }
 
     /// <summary>Tells the cross-server that the program ends.</summary>
-    public void OnApplicationOut() => Net.SendToCrossServer(new C0103_tagCPlayerLogOut { Type = 1 });
+    [PublicApi] public void OnApplicationOut() => Net.SendToCrossServer(new C0103_tagCPlayerLogOut { Type = 1 });
 
     static void SendAndWait(GameNetPackBasic record)
     {

@@ -4,7 +4,7 @@ using Vexal.UI;
 public static class HeroNearDeathBehaviour
 {
     public static void Init() => PlayerDatas.Instance.playerDataRefreshEvent += OnRefresh;
-    public static void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnRefresh;
+    [PublicApi] public static void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnRefresh;
 
     static void OnRefresh(PlayerDataType type)
     {

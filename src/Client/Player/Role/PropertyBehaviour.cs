@@ -96,7 +96,7 @@ public class ActiveAttrCell : Component
     PositionTween? moveTween => Owner.Get<PositionTween>();
     UIAlphaTween? alphaTween => Owner.Get<UIAlphaTween>();
 
-    public void SetModel(int attrId, int attrValue)
+    [PublicApi] public void SetModel(int attrId, int attrValue)
     {
         nameText.Write(TipText.GetName(attrId) + ":");
         valueText.Write("+" + PlayerPropertyConfig.GetValueDescription(attrId, attrValue));

@@ -22,13 +22,13 @@ public static partial class GeneralDefine
         return index switch { 1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, 5 => row.Numerical5, _ => "" };
     }
 
-    public static int GetInt(string key, int index) => Numbers.ReadOr<int>(GetInputString(key, index));
-    public static float GetFloat(string key, int index) => Numbers.ReadOr<float>(GetInputString(key, index));
-    public static bool GetBool(string key, int index) => bool.TryParse(GetInputString(key, index), out bool value) && value;
+    [PublicApi] public static int GetInt(string key, int index) => Numbers.ReadOr<int>(GetInputString(key, index));
+    [PublicApi] public static float GetFloat(string key, int index) => Numbers.ReadOr<float>(GetInputString(key, index));
+    [PublicApi] public static bool GetBool(string key, int index) => bool.TryParse(GetInputString(key, index), out bool value) && value;
     public static string[]? GetStringArray(string key, int index) =>
         GetInputString(key, index)!.Split('|', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pieces ? pieces : null;
-    public static int[]? GetIntArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<int>(piece));
-    public static float[]? GetFloatArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<float>(piece));
+    [PublicApi] public static int[]? GetIntArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<int>(piece));
+    [PublicApi] public static float[]? GetFloatArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<float>(piece));
     [PublicApi] public static bool[]? GetBoolArray(string key, int index) =>
         ParseArray(key, index, piece => bool.TryParse(piece, out bool value) && value);
 

@@ -32,5 +32,5 @@ public readonly partial struct HourMinute(int hourBegin, int minuteBegin, int ho
     public override string ToString() => $"{hourBegin}:{minuteBegin:00}--{hourEnd}:{minuteEnd:00}";
     public string ToOpenTime() => $"{hourBegin}:{minuteBegin:00}";
 
-    public static int Compare(HourMinute x, HourMinute y) => x.BeginMinute < y.BeginMinute ? -1 : 1;
+    [PublicApi] public static int Compare(HourMinute x, HourMinute y) => x.BeginMinute < y.BeginMinute ? -1 : 1;
 }

@@ -35,7 +35,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
     }
 
-    public void UnInit()
+    [PublicApi] public void UnInit()
     {
         PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDead;
         DTC0102_tagCDBPlayer.switchAccountEvent -= Reset;

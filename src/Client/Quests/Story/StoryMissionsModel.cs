@@ -32,7 +32,7 @@ public partial class StoryMissionsModel : Model, IBeforePlayerDataInitialize
         foreach (var missionState in record.StoryMissionStateList ?? []) StoryMissionsDic[missionState.StoryNum] = missionState.IsAllFinish;
     }
 
-    public void TaskMain()
+    [PublicApi] public void TaskMain()
     {
         TaskMainDic.Clear();
         taskListConfig.Clear();

@@ -126,7 +126,7 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
 
     public string GetOnlineType(int onlineType) => onlineType switch { 1 => Language.Get("Friend109"), 0 => Language.Get("Friend108"), _ => "" };
     public bool IsOnline(FriendPlayer player) => player.OnlineType == 1;
-    public bool IsDungeon() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
+    [PublicApi] public bool IsDungeon() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
 
     /// <summary>Above OpenGreatLV the level is counted from 1 again and marked with an icon of its own.</summary>
     public int GetShownLevel(int level, out bool great) => (great = level > OpenGreatLV) ? level - OpenGreatLV : level;

@@ -28,6 +28,6 @@ public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProce
 
     [PublicApi] public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => mainRanks;
     [PublicApi] public static List<RankListConfig>? GetAllSubRank(int type) => subRanks.GetValueOrDefault(type);
-    public static RankListConfig? GetRankType(int id) => mainRanks.GetValueOrDefault(id);
+    [PublicApi] public static RankListConfig? GetRankType(int id) => mainRanks.GetValueOrDefault(id);
     [PublicApi] public static RankListConfig? GetSubRank(int id) => Get(id);
 }

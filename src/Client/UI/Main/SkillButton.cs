@@ -53,7 +53,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     public void AddDownListener(Action action) => skillEvent1.Add(action);
     public void AddUpListener(Action action) => skillEvent2.Add(action);
 
-    public void RemoveAllListeners()
+    [PublicApi] public void RemoveAllListeners()
     {
         skillEvent1.RemoveAll();
         skillEvent2.RemoveAll();

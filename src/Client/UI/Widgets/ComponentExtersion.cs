@@ -38,7 +38,7 @@ public static class ComponentExtersion
         slots.Add(action);
     }
 
-    public static void SetEnable(this PressButton? button, Label? text, bool enable,
+    [PublicApi] public static void SetEnable(this PressButton? button, Label? text, bool enable,
         EnableButtonConfig.EnableButtonType type = EnableButtonConfig.EnableButtonType.Default) =>
         EnableButtonConfig.SetEnable(button, text, enable, type);
 

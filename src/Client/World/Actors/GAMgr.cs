@@ -142,7 +142,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         if (GetByCID(actor.ClientInstID) == actor) m_Cid2GA.Remove(actor.ClientInstID);
     }
 
-    public void ReleaseAll() => ReleaseAllBut(static _ => false);
+    [PublicApi] public void ReleaseAll() => ReleaseAllBut(static _ => false);
 
     internal void ReleaseAllBut(Func<GActor, bool> isKept)
     {

@@ -23,7 +23,7 @@ public abstract partial class GActorFight : GActor
     public virtual bool CanAtkedRotate() => true;
     public virtual bool CanPushedBack() => false;
     /// <summary>True if a strong hit can throw the actor when it dies.</summary>
-    public virtual bool CanDieFly() => false;
+    [PublicApi] public virtual bool CanDieFly() => false;
 
     protected override void OnInit(GameNetPackBasic? package)
     {

@@ -15,7 +15,7 @@ public partial class PKModel : Model
     }
 
     /// <summary>Requests the default attack mode of the map that has just been loaded.</summary>
-    public void onStageLoadFinish()
+    [PublicApi] public void onStageLoadFinish()
     {
         int map = PlayerDatas.Instance.baseData.MapID;
         if (MapConfig.Get(map) is not { } row)

@@ -165,7 +165,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         SkillPreparing = skills.DoingPrepareSkill = false;
     }
 
-    public void UnInit()
+    [PublicApi] public void UnInit()
     {
         hurtServerList.Clear();
         ClearClientHurts();

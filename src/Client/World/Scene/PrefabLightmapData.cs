@@ -49,5 +49,5 @@
 
     public MaterialKeyValue[] materials = [];
 
-    public Material? GetMaterial(string name) => Array.Find(materials, one => one.materialName == name).material.IfAlive();
+    [PublicApi] public Material? GetMaterial(string name) => Array.Find(materials, one => one.materialName == name).material.IfAlive();
 }

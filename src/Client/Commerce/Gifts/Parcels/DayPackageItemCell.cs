@@ -7,7 +7,7 @@ public class DayPackageItemCell : CellView
 {
     DayPackageItemBehaviour m_LimitedTimePackage;
 
-    public void Display(int index) => m_LimitedTimePackage.Display(index);
+    [PublicApi] public void Display(int index) => m_LimitedTimePackage.Display(index);
 }
 
 /// <summary>The tab of a daily package: its price, or that it is free. A press selects the package.</summary>

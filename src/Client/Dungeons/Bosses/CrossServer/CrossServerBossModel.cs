@@ -89,7 +89,7 @@ public partial class CrossServerBossModel : BossListModel, IPlayerLoginOk, IMapI
     public bool IsBossUnLocked(int npcId) => npcId == bigBoxNpcId || npcId == smallBoxNpcId || eliteMonsters.Contains(npcId)
         || bosses.ContainsKey(npcId) && Bosses.IsBossUnlock(npcId);
 
-    public bool TryGetBossData(int npcId, out CrossServerBossData? data) => bosses.TryGetValue(npcId, out data);
+    [PublicApi] public bool TryGetBossData(int npcId, out CrossServerBossData? data) => bosses.TryGetValue(npcId, out data);
     public List<int> GetShowBosses() => [.. sortedBossIds];
     /// <summary>One row stands for all chests and one for all elite monsters.</summary>
     public List<int> GetNpcIds() => [bigBoxNpcId, .. eliteMonsters.Take(1), .. FindPreciousModel.SelectForList(bosses.Keys, Bosses.IsBossUnlock)];

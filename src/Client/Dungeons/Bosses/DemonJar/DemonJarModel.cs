@@ -124,7 +124,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         paidFightEnds.Clear();
     }
 
-    public bool TryGetBossData(int bossId, out DemonJarBossData? data) => demonBosses.TryGetValue(bossId, out data);
+    [PublicApi] public bool TryGetBossData(int bossId, out DemonJarBossData? data) => demonBosses.TryGetValue(bossId, out data);
     public int GetBossIdByLine(int lineId) => lineToBoss.GetValueOrDefault(lineId);
     public static int GetLineId(int bossId) => DemonJarConfig.Get(bossId)?.LineID ?? 0;
     /// <summary>The hero fights this boss alone. It is always alive.</summary>

@@ -47,7 +47,7 @@ public class PersonalBossModel : BossListModel
     void OnDungeonRecordChange(int map) { if (map == PERSONALBOSS_MAPID) UpdateRedpoint(); }
     void OnFunctionChange(int function) { if (function == Function) UpdateRedpoint(); }
 
-    public bool TryGetBossData(int bossId, out PersonalBossData? data) => personalBosses.TryGetValue(bossId, out data);
+    [PublicApi] public bool TryGetBossData(int bossId, out PersonalBossData? data) => personalBosses.TryGetValue(bossId, out data);
     public bool IsPlayerLevelEnough(int bossId) => Bosses.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
     public bool IsFreeTime(int bossID) => bossID != 0 && Bosses.IsBossUnlock(bossID) && IsPlayerLevelEnough(bossID)
         && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) < 1;
@@ -67,6 +67,7 @@ public class PersonalBossModel : BossListModel
     public void RequestGotoDungeon() => RequestGotoDungeon(selectedBoss);
     public void RequestGotoDungeon(int bossId) =>
         ClientDungeonStageUtility.GotoNormalClientDungeon(PERSONALBOSS_MAPID, PERSONALBOSS_MAPID, GetLineId(bossId));
+    [PublicApi]
     public void RequestSetDungeonAction() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionInfo = (uint)selectedBoss });
 
     public void UpdateRedpoint()

@@ -61,7 +61,7 @@ public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlaye
     /// <summary>The function is newly unlocked, and the player hasn't opened it yet. Saved on the device.</summary>
     public bool funcOpenClickSymbol { get => LocalSave.GetBool(ClickSymbolKey, false); set => LocalSave.SetBool(ClickSymbolKey, value); }
 
-    public bool TryGetBossData(int bossId, out WorldBossData? data) => worldBosses.TryGetValue(bossId, out data);
+    [PublicApi] public bool TryGetBossData(int bossId, out WorldBossData? data) => worldBosses.TryGetValue(bossId, out data);
     public List<int> GetWorldBosses() => FindPreciousModel.SelectForList(sortedBossIds, Bosses.IsBossUnlock);
     public List<int> GetWorldBosses(int mapId) => sortedBossIds.FindAll(boss => WorldBossConfig.Get(boss)?.MapID == mapId);
     public int GetRecommendBoss() => Bosses.ChooseRecommended(sortedBossIds);

@@ -27,7 +27,7 @@ public class DungeonItemCollect : Component
         m_PointerDownUp.AddPointerUpListener(HideDetails);
     }
 
-    public void UnInit() { }
+    [PublicApi] public void UnInit() { }
 
     public void OnCollect()
     {

@@ -17,7 +17,7 @@ public partial class TreasureSkillModel
         return error == 0;
     }
 
-    public void DisplayLevelUpError(int error) { if (error == MissingItems) SysNotifyMgr.Instance.ShowTip("TreasureSkillLevelUpError2"); }
+    [PublicApi] public void DisplayLevelUpError(int error) { if (error == MissingItems) SysNotifyMgr.Instance.ShowTip("TreasureSkillLevelUpError2"); }
 
     /// <summary>The skill with the cheapest possible upgrade, or 0 for none.</summary>
     public int GetSatisfyLevelUpMinCostSkillId() => treasureSkills.Values.Where(one => one.level > 0 && TryLevelUpTreasureSkill(one.skillId, out _))

@@ -9,7 +9,7 @@ public class TreasureSkillWin : Window
     /// <summary>Description of the selected skill at its current level.</summary>
     public class SkillWidget(UIRect? container, Label? name, Label? level, Label? coolDown, Label? desc)
     {
-        public void SetActive(bool active) => container.SetActive(active);
+        [PublicApi] public void SetActive(bool active) => container.SetActive(active);
 
         public void Display(int skillId, int level_)
         {

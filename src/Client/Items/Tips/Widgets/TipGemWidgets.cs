@@ -59,7 +59,7 @@ public class TipGemInfoWidget : Component
     Label? NameText => FindPart<Label>("GemType/NameText");
     Label? ElementText => FindPart<Label>("ElementText");
 
-    public void InitModel(int stoneId, int index, int equipPlace, bool isLock)
+    [PublicApi] public void InitModel(int stoneId, int index, int equipPlace, bool isLock)
     {
         (this.index, this.equipPlace, this.isLock) = (index, equipPlace, isLock);
         itemConfig = ItemConfig.Get(stoneId);

@@ -136,6 +136,6 @@ public class TipAuctionTipWidget : Component
 {
     Label m_OverdueTime;
 
-    public void Display(DateTime overDueTime) => m_OverdueTime.Write(overDueTime > TimeUtility.ServerNow
+    [PublicApi] public void Display(DateTime overDueTime) => m_OverdueTime.Write(overDueTime > TimeUtility.ServerNow
         ? Language.Get("AuctionTip1", overDueTime.ToString(Language.Get("TimeFormat"))) : Language.Get("EquipInfo_Overdued"));
 }

@@ -164,6 +164,6 @@ public class TipTrainPropertyWidget : Component
 {
     Label? m_Description;
 
-    public void Display(WingRefineMaterials info) => m_Description.Write((info.materials ?? []).Where(static one => ItemConfig.Has(one.x))
+    [PublicApi] public void Display(WingRefineMaterials info) => m_Description.Write((info.materials ?? []).Where(static one => ItemConfig.Has(one.x))
         .Select(static one => $"{UIHelper.AppendColor(ItemConfig.Get(one.x)!.ItemColor, ItemConfig.Get(one.x)!.ItemName)}X{one.y}"));
 }

@@ -7,7 +7,7 @@ public class TipSuitBriefWidget : Component
     Label? m_SuitName;
     Label?[] m_SuitEquipNames = [];
 
-    public void Display(SuitInfo suitInfo)
+    [PublicApi] public void Display(SuitInfo suitInfo)
     {
         m_SuitName.Write(suitInfo.name);
         for (int i = 0; i < m_SuitEquipNames.Length; i++) WriteSlot(m_SuitEquipNames[i], i + 1, suitInfo.places?.Contains(i + 1) == true, true);

@@ -97,7 +97,7 @@ public partial class FunctionUnlockFlyObject : Component
         target.IfAlive()?.Prepare();
     }
 
-    public void SetSpeed(float speed) => this.speed = speed;
+    [PublicApi] public void SetSpeed(float speed) => this.speed = speed;
     [PublicApi] public void SetScale(float scale) => originalScale = scale;
 
     public void Begin(Action? callBack)

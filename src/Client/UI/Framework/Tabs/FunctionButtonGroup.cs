@@ -61,7 +61,7 @@ public class FunctionButtonGroup : Component
     }
 
     [PublicApi] public bool IsFirst() => functionButtons.Count > 0 && functionButtons.Keys.First() == currentOrder;
-    public bool IsLast() => functionButtons.Count > 0 && functionButtons.Keys.Last() == currentOrder;
+    [PublicApi] public bool IsLast() => functionButtons.Count > 0 && functionButtons.Keys.Last() == currentOrder;
 
     /// <summary>Scrolls the bar until the tab is visible.</summary>
     public void GotoOrder(int order)

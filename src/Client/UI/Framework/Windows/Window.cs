@@ -192,7 +192,7 @@ public abstract partial class Window : WidgetBehavior
         };
     }
 
-    public void SetMask(TreeObject? mask)
+    [PublicApi] public void SetMask(TreeObject? mask)
     {
         if (mask.IfAlive() is not { } live) return;
         live.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);

@@ -68,7 +68,7 @@ public class WindowAsyncLoad : Component
         public string windowName { get; set; } = windowName;
         public bool ready { get; private set; }
 
-        public void Bind(TaskGroup group) => taskGroup = group;
+        [PublicApi] public void Bind(TaskGroup group) => taskGroup = group;
 
         public void Report(bool ok, LiveObject? loaded)
         {
@@ -96,7 +96,7 @@ public class WindowAsyncLoad : Component
     public class TaskGroup
     {
         readonly List<Task> tasks = [];
-        public void AddTask(Task task) { if (!tasks.Contains(task)) tasks.Add(task); }
+        [PublicApi] public void AddTask(Task task) { if (!tasks.Contains(task)) tasks.Add(task); }
         public void RemoveTask(Task task) => tasks.Remove(task);
         public void NotifyTaskState(Task task) { if (tasks.TrueForAll(one => one.ready)) foreach (var one in tasks.ToArray()) one.Done(); }
     }

@@ -11,7 +11,7 @@ public partial class WindowCenter
         readonly List<string> windowKeys = [];
 
         public List<string> Keys => windowKeys;
-        public bool ContainsKey(string name) => windows.ContainsKey(name);
+        [PublicApi] public bool ContainsKey(string name) => windows.ContainsKey(name);
         public bool TryGetValue(string name, out Window? window) => windows.TryGetValue(name, out window);
         public Window? this[string name]
         {

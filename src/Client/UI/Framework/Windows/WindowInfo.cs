@@ -22,7 +22,7 @@ namespace Vexal.UI
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
 
         /// <summary>For editing layouts: stretches the window to the size of its layer.</summary>
-        public void FindParent() { if (Window.GetLayer(windowType) is { } layer) Owner.GetOrAdd<UIRect>().MatchWhith(layer); }
+        [PublicApi] public void FindParent() { if (Window.GetLayer(windowType) is { } layer) Owner.GetOrAdd<UIRect>().MatchWhith(layer); }
 
         bool IHitFilter.AllowsHit(Vector2 screen, Camera? by) => m_RaycastTarget;
     }

@@ -9,7 +9,7 @@ public class RepeatedButton : Component, ITakesDown, ITakesUp
     public UIEvent onClick => m_OnClick;
 
     public RepeatedButton AddListener(Action action) { m_OnClick.Add(action); return this; }
-    public RepeatedButton RemoveListener(Action action) { m_OnClick.Remove(action); return this; }
+    [PublicApi] public RepeatedButton RemoveListener(Action action) { m_OnClick.Remove(action); return this; }
     [PublicApi] public RepeatedButton RemoveAllListener() { m_OnClick.RemoveAll(); return this; }
 
     /// <summary>The first click comes at once, because a tap can end before the next frame.</summary>
@@ -168,7 +168,7 @@ namespace Vexal.UI
 
         public UIRect? rectTransform => Owner.Get<UIRect>();
         public void AddListener(Action action) => m_OnClick.Add(action);
-        public void RemoveAllListeners() => m_OnClick.RemoveAll();
+        [PublicApi] public void RemoveAllListeners() => m_OnClick.RemoveAll();
 
         // If the object below handles both submit and click, it only gets the click, so that it doesn't act twice.
         public void OnClick(PointerEvent at)

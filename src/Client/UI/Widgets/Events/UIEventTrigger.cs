@@ -26,7 +26,7 @@ public class UIEventTrigger : Component, ITakesDown, ITakesUp, ITakesClick, ITak
         return trigger;
     }
 
-    public static UIEventTrigger? Contains(TreeObject gameObject) => gameObject.Get<UIEventTrigger>();
+    [PublicApi] public static UIEventTrigger? Contains(TreeObject gameObject) => gameObject.Get<UIEventTrigger>();
 
     protected override void OnDisabled() => (m_DoubleClick, continueClick, m_OnScroll) = (false, true, false);
 

@@ -47,8 +47,8 @@
     };
 
     /// <summary>Removes a line, but never the last one.</summary>
-    public void Remove(int index) { if (datumlines.Count > 1) datumlines.RemoveAt(index); }
-    public void SetSelect(int index) { if (index < datumlines.Count) SelectDatumline = index; }
+    [PublicApi] public void Remove(int index) { if (datumlines.Count > 1) datumlines.RemoveAt(index); }
+    [PublicApi] public void SetSelect(int index) { if (index < datumlines.Count) SelectDatumline = index; }
 
     /// <summary>Sorted from left to right, or from bottom to top.</summary>
     [PublicApi] public List<DatumlineData> GetLines(HorizonOrVertical type)

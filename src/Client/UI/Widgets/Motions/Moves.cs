@@ -142,7 +142,7 @@ public class BezierMove : Component
 
     public Vector3 destination { get => m_Desitination; set => m_Desitination = value; }
 
-    public void MoveTo(Vector3 destination, Action? onReach)
+    [PublicApi] public void MoveTo(Vector3 destination, Action? onReach)
     {
         Owner.Active = true;
         this.destination = destination;

@@ -38,9 +38,9 @@ public class ToggleButton : Component
         }
     }
 
-    public void SetListener(Action action) => button.SetListener(action);
+    [PublicApi] public void SetListener(Action action) => button.SetListener(action);
     public void AddListener(Action action) => button.AddListener(action);
-    public void RemoveListener() => button.RemoveAllListeners();
+    [PublicApi] public void RemoveListener() => button.RemoveAllListeners();
     public void OnValueChange(Action<bool> action) => onValueChange = action;
     [PublicApi] public void RemoveOnValueChange() => onValueChange = null;
 

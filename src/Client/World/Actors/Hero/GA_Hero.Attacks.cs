@@ -13,7 +13,7 @@ public partial class GA_Hero
         return StatusMgr.Instance.CanMove(ServerInstID) && State is E_ActorState.Idle or E_ActorState.AutoRun or E_ActorState.CtrlRun;
     }
 
-    public virtual bool CanRotate() => State != E_ActorState.Mocked && !IsDaZuo();
+    [PublicApi] public virtual bool CanRotate() => State != E_ActorState.Mocked && !IsDaZuo();
     public virtual bool CanCommonAtk() => !IsStun() && IsFreeToAttack();
     public virtual bool CanCastSkill() => State != E_ActorState.Mocked && IsFreeToAttack();
 

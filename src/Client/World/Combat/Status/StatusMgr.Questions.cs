@@ -20,14 +20,14 @@ public partial class StatusMgr
     public void GetBuffIds(uint sid, List<int>? buffList) { if (buffList is not null) foreach (var status in GetStatuses(sid)) buffList.Add(status.SkillID); }
 
     public bool CanMove(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanMove()) return false; return true; }
-    public bool CanRide(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanRide()) return false; return true; }
-    public bool CanCollect(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanCollect()) return false; return true; }
+    [PublicApi] public bool CanRide(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanRide()) return false; return true; }
+    [PublicApi] public bool CanCollect(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanCollect()) return false; return true; }
     public bool CanSit(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanSit()) return false; return true; }
-    public bool CanCatch(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanCatch()) return false; return true; }
-    public bool CanFish(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanFish()) return false; return true; }
-    public bool CanDance(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanDance()) return false; return true; }
-    public bool CanLook(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanLook()) return false; return true; }
-    public bool CanUseItem(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanUseItem()) return false; return true; }
+    [PublicApi] public bool CanCatch(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanCatch()) return false; return true; }
+    [PublicApi] public bool CanFish(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanFish()) return false; return true; }
+    [PublicApi] public bool CanDance(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanDance()) return false; return true; }
+    [PublicApi] public bool CanLook(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanLook()) return false; return true; }
+    [PublicApi] public bool CanUseItem(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanUseItem()) return false; return true; }
     public bool CanCastSkill(uint sid) { foreach (var status in GetStatuses(sid)) if (!status.CanUseSkill()) return false; return true; }
 
     /// <summary>True if no status forbids skills of this skill's series.</summary>

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 {
     public int mapId = MapIds.Village;
 
-    public void Trigger() => WindowCenter.Instance.Get<WorldMapWin>()?.TestMapUnLockShow(mapId);
+    [PublicApi] public void Trigger() => WindowCenter.Instance.Get<WorldMapWin>()?.TestMapUnLockShow(mapId);
 }
 
 /// <summary>Old feature (meditating for a new realm on the world map), now always hidden.</summary>

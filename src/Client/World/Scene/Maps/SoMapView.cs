@@ -57,14 +57,14 @@
         return view;
     }
 
-    public static SoMap.RefreshNPC GeneralRefreshNpc(RefreshNPCView view) => new()
+    [PublicApi] public static SoMap.RefreshNPC GeneralRefreshNpc(RefreshNPCView view) => new()
     {
         position = view.At.Position, eulerAngles = view.At.Angles, NpcID = view.NpcID, npcType = view.npcType,
         randomPostion = view.randomPostion, randomDist = view.randomDist, count = view.count,
         refreshInterval = view.refreshInterval, waveCount = view.waveCount, waveInterval = view.waveInterval,
     };
 
-    public static SoMap.CreateImpasse GeneralCreateImpasse(CreateImpasseView view) => new()
+    [PublicApi] public static SoMap.CreateImpasse GeneralCreateImpasse(CreateImpasseView view) => new()
     {
         id = view.id, effectID = view.effectID, position = view.At.Position, eulerAngles = view.At.Angles, localScale = view.At.Scale,
     };

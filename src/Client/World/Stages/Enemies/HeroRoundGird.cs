@@ -50,7 +50,7 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
         quarter.Sort(_Sort);
     }
 
-    public void UnInit()
+    [PublicApi] public void UnInit()
     {
         foreach (var quarter in quadrants) quarter.Clear();
         m_NodeDict.Clear();

@@ -85,7 +85,7 @@ public abstract partial class SampleAI
         m_AIStatus = E_AIStatus.MoveToBornPos;
     }
 
-    protected void Patrol()
+    [PublicApi] protected void Patrol()
     {
         if (Clocks.Game - m_PatrolStartTime < m_PatrolWaitingTime) return;
         m_PatrolStartTime = Clocks.Game;
@@ -98,14 +98,14 @@ public abstract partial class SampleAI
         if (MathUtility.DistanceSqrtXZ(m_MinPos, m_Owner.Pos) <= RetreatRangeSquared) m_AIStatus = E_AIStatus.Patrol;
     }
 
-    protected void MoveToTarget()
+    [PublicApi] protected void MoveToTarget()
     {
         if (Hero is not { } hero || m_Owner.State == E_ActorState.AutoRun) return;
         var side = Row.NPCID == EdgeAvoidingNpc ? MathUtility.ForwardXZ(m_Owner.Pos, hero.Pos) : GetRandomDirection();
         m_Owner.MoveToPosition(hero.Pos + side * HeroDistance, 0, false);
     }
 
-    protected void BaseAttack()
+    [PublicApi] protected void BaseAttack()
     {
         if (Clocks.Game - m_LastAttackTime < Row.AtkInterval * Milliseconds) return;
         m_LastAttackTime = Clocks.Game;
