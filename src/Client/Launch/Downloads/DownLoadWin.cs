@@ -17,6 +17,7 @@ public class DownLoadWin : DownloadWindow
     {
         m_Confirm.AddListener(Confirm);
         m_Cancel.AddListener(FrameLoop.End);
+        ListenWhileOpen(Files, nameof(Files.downLoadStepChangeEvent), OnStepChange);
     }
 
     /// <summary>On a local network the download starts without a question, unless an earlier attempt has failed.</summary>
@@ -26,9 +27,6 @@ public class DownLoadWin : DownloadWindow
         if (DeviceFacts.Reach == Reachability.Local && !Files.hasFailed) Files.StartDownLoad();
         OnStepChange(Files.step);
     }
-
-    protected override void OnAfterOpen() => Files.downLoadStepChangeEvent += OnStepChange;
-    protected override void OnPreClose() => Files.downLoadStepChangeEvent -= OnStepChange;
 
     void OnStepChange(Step step)
     {

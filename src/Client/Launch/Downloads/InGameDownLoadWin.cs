@@ -20,6 +20,7 @@ public class InGameDownLoadWin : DownloadWindow
         m_StartDownLoad.AddListener(StartDownLoad);
         m_PauseDownLoad.AddListener(PauseDownLoad);
         m_Award.AddListener(Award);
+        ListenWhileOpen(Download, nameof(Download.downLoadStateChangeEvent), Display);
     }
 
     protected override void OnPreOpen()
@@ -29,9 +30,6 @@ public class InGameDownLoadWin : DownloadWindow
         m_RewardGroup.Display([.. Download.rewards.Select(reward => new Item(reward.id, reward.count))]);
         Display(Download.state);
     }
-
-    protected override void OnAfterOpen() => Download.downLoadStateChangeEvent += Display;
-    protected override void OnPreClose() => Download.downLoadStateChangeEvent -= Display;
 
     void Display(State state)
     {

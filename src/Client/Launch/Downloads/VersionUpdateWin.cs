@@ -15,10 +15,13 @@ public class VersionUpdateWin : DownloadWindow
         ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S",
             Version.downloadTask?.lacksSpace ?? false) : null;
 
-    protected override void AddListeners() => m_Confirm.AddListener(Confirm);
+    protected override void AddListeners()
+    {
+        m_Confirm.AddListener(Confirm);
+        ListenWhileOpen(Version, nameof(Version.downLoadStepChangeEvent), OnStepChange);
+    }
+
     protected override void OnPreOpen() => OnStepChange(Version.step);
-    protected override void OnAfterOpen() => Version.downLoadStepChangeEvent += OnStepChange;
-    protected override void OnPreClose() => Version.downLoadStepChangeEvent -= OnStepChange;
 
     void OnStepChange(Step step)
     {
