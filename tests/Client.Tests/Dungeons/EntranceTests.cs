@@ -119,7 +119,9 @@ public class EntranceTests
         ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(PlayerDatas.Instance.hero!.Pos, GA_NpcFunc.WaveMarkerId)!).OnClick();
         Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("The monkey is asleep")), 2));
 
-        // The hero is reminded of a guard who would help him here.
+        // The hero is reminded of a guard who would help him here, after the card for a better piece of equipment.
+        var cards = ModelCenter.Instance.GetModel<BetterEquipGetModel>();
+        while (cards.currentEquipGuid != "") cards.ReportConfirmBetterEquip(cards.currentEquipGuid);
         Press(player, "m_GuardEquip", "MainInterfaceWin");
         Assert.True(player.Sees(static () => Bag.GetItemByID(PackType.Equip, Guard) is not null, 5));
     });
