@@ -5,7 +5,9 @@ using Vexal.UI;
 /// </summary>
 public static class PlayerActivity
 {
-    /// <summary>Seconds after a press in which the player is probably about to press the next thing.</summary>
+    /// <summary>
+    /// Seconds after a press in which the player is probably about to press the next thing, and after an enemy's death in which the next one comes.
+    /// </summary>
     const float AimSeconds = 2;
     /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
     const float FightSeconds = 10;
@@ -43,7 +45,7 @@ public static class PlayerActivity
     /// </summary>
     public static bool IsBusy => IsTyping || IsReading || IsWindowOpening || MessageWin.IsHintBeingRead || NewBieCenter.Instance.inGuiding
         || HeroControl.Instance.ControlSource is HeroControlSource.ManualInput or HeroControlSource.PlayerOrder || IsFightingByHand
-        || PlayerDatas.Instance.hero is { } hero && HasEnemy(hero);
+        || SecondsSinceFight < AimSeconds;
 
     /// <summary>A new level can open several windows at once.</summary>
     static bool IsWindowOpening => WindowCenter.Instance.ExistAnyWinAboveMain() || WindowCenter.Instance.asyncLoad.busy;

@@ -228,6 +228,15 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => Travel.IsOnTrip || Hero.State == E_ActorState.AutoRun || !TaskModel.IsOPenAutoResolve(), 8), DescribeState);
     });
 
+    [Fact]
+    public void A_hero_goes_on_to_where_the_player_has_clicked_when_auto_is_turned_off() => Fresh.Run(static () =>
+    {
+        using var player = BeginWithQuest(1002, 0);
+        player.Play.Wait(1).Click(new Vector2(900, 500)).Wait(0.5).Click("AutoBtn").Wait(0.5);
+        Assert.False(HeroControl.Instance.IsAutoOn);
+        Assert.True(Travel.PlaceOfTrip is not null && Hero.State == E_ActorState.AutoRun, DescribeState);
+    });
+
     // The player only watches, and moves his mouse all the time.
     [Fact]
     public void The_hero_goes_on_while_the_mouse_moves() => Fresh.Run(static () =>

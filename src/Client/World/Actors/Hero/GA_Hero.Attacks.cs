@@ -36,6 +36,7 @@ public partial class GA_Hero
     {
         const float straight = 0.01f, prologueSight = 10;
         if (RefuseInPeacefulArea() || !CanCommonAtk()) return;
+        HeroControl.Instance.OnAttackedByHand();
         if (IsPrologue && SelectTarget is { } chosen && !PathFinder.WalkAble(Pos, chosen.Pos, straight))
             SelectTarget = GAMgr.Instance.FindAtkTarget(Pos, prologueSight, 360, -1);
         if (UserInputHandler.isTouched) SelectTargetAhead();

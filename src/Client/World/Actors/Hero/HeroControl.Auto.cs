@@ -38,6 +38,9 @@ public sealed partial class HeroControl
         if (m_FightHints++ < MaxFightHints) SysNotifyMgr.Instance.ShowTip("Fight_ByHand");
     }
 
+    /// <summary>Called when the player attacks by hand. He needs no hint how to do that.</summary>
+    internal void OnAttackedByHand() => m_FightHints = MaxFightHints;
+
     /// <summary>
     /// Tells each hero's player once what Auto does, when the hero acts by himself for the first time. It doesn't replace a hint that he is reading.
     /// </summary>

@@ -233,7 +233,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (hero.aiHandler.IsAuto()) return IsDefending ? HeroControlSource.Defence : HeroControlSource.AutoFight;
         if (IsAttackRunning(hero)) return HeroControlSource.PlayerOrder;
         if (!Order.IsTrip && hero.State != E_ActorState.AutoRun) return HeroControlSource.Nobody;
-        return AreQuestsPaused || IsInside(hero) ? HeroControlSource.PlayerOrder : HeroControlSource.Quest;
+        // Quests lead to somebody. Only the player sends him to a mere place.
+        return AreQuestsPaused || IsInside(hero) || Order.Kind == OrderKind.GoToPlace ? HeroControlSource.PlayerOrder : HeroControlSource.Quest;
     }
 
     /// <summary>True if the player has left the hero alone for a while. The hero then also answers weak attacks.</summary>

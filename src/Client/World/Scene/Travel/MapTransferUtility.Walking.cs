@@ -40,7 +40,7 @@ public partial class MapTransferUtility
     /// <summary>The place itself, or the nearest position to which the hero can walk or jump.</summary>
     static Vector3 GetReachablePlace(GA_Hero hero, Vector3 place)
     {
-        if (!WalkMap.IsOpen) return place;
+        if (!WalkMap.IsOpen) return place with { Y = hero.Pos.Y };
         if (!GActor.TryGetValidPos(place, out var goal)) return hero.Pos;
         if (!JumpPaths.AAA(hero.Pos, goal, out _)) PathFinder.TryGetValidDest(hero.Pos, goal, ref goal);
         return goal;
