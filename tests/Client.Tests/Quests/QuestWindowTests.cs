@@ -32,7 +32,7 @@ public class QuestWindowTests
             player.Play.Click("AllQuestsBtn").Wait(0.6).Click(tab);
             Assert.True(player.Sees(static () => UITestDriver.CanClick("_Btn_Forward"), 10));
             player.Play.Click("_Btn_Forward").Wait(1);
-            Assert.Equal((quest, false), (HeroControl.Instance.ChosenQuest, HeroControl.Instance.AreQuestsPaused));
+            Assert.Equal((quest, false), (TaskModel.Instance.ChosenQuest, HeroControl.Instance.AreQuestsPaused));
         }
 
         // A new ring of letters is offered while the player looks at the window.

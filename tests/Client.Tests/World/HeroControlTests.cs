@@ -602,7 +602,7 @@ public class HeroControlTests
         // The hero gathers herbs for another side quest before he returns to the chosen one.
         Click(herb);
         Click(salt);
-        Assert.Equal((otherSideQuest, sideQuest), (Tasks.FollowedQuest, HeroControl.Instance.ChosenQuest));
+        Assert.Equal((otherSideQuest, sideQuest), (Tasks.FollowedQuest, Tasks.ChosenQuest));
 
         static void Click(int npc) => ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, npc)!).OnClick();
     });

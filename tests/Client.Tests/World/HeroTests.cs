@@ -45,7 +45,8 @@ public class HeroTests
         hero.EnterArea(DenId);
         Assert.Equal(256, hero.CurMapArea);
         hero.EnterArea(Safe);
-        Assert.Equal((E_HeroAIType.None, false, false), (hero.aiHandler.currentType, hero.CanCastSkill(), hero.CanCommonAtk()));
+        Assert.Equal((false, false), (hero.CanCastSkill(), hero.CanCommonAtk()));
+        hero.Behaviour.StopHandupAI();
         hero.ComAtk();
         Assert.Equal(E_HeroAIType.None, hero.aiHandler.currentType);
         hero.ExitArea(Safe);
@@ -138,16 +139,6 @@ public class HeroTests
         (travel.MapTransferDoType, travel.NpcID) = (E_MapTransferDoType.Npc, TestClient.GreyWolf);
         travel.OnHeroStopPathFind();
         Assert.True(hero.aiHandler.IsAuto());
-    });
-
-    // Scripts ask the record for the NPC, also when they have set it themselves.
-    [Fact]
-    public void A_guide_remembers_the_NPC_of_a_trip() => Fresh.Run(static () =>
-    {
-        Begin();
-        MapTransferUtility.Instance.NpcID = TestClient.GreyWolf;
-        HeroAIRecorder.Record();
-        Assert.Equal(TestClient.GreyWolf, HeroAIRecorder.moveToNPCRecord);
     });
 
     // A dodge is over at once, and the hero walks on. Another skill is a new order.

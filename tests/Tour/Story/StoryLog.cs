@@ -30,7 +30,7 @@ sealed class StoryLog(Controls controls, Diary diary)
     /// <summary>Facts for finding out why the hero doesn't get on: who leads him, where he is, and which windows are open.</summary>
     public string Status => $"{Data.hero?.State} at {Data.hero?.Pos:0}, led by {HeroControl.Instance.ControlSource}"
         + (Data.hero is { State: E_ActorState.Idle } hero && !hero.IsIdle() ? ", his animation is not that of an idle hero" : "")
-        + $", order {HeroControl.Instance.Order}, hindrance {HeroControl.Instance.Hindrance}"
+        + $", {HeroControl.Instance.Status}"
         + $", last input {Clocks.Real - HeroControl.Instance.LastInputTime:0} s ago"
         + (NewBieCenter.Instance.inGuiding ? $", in lesson {NewBieCenter.Instance.currentGuide}" : "")
         + (WindowCenter.Instance.CanUseKeys() ? "" : ", keys are ignored")

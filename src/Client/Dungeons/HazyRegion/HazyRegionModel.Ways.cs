@@ -21,7 +21,6 @@ public partial class HazyRegionModel
             SysNotifyMgr.Instance.ShowTip("CrossMatching8", row.dungeonId);
             return;
         }
-        PlayerDatas.Instance.hero?.StopAll();
         if (row.incidentType != HazyRegionConfig.Adventure) SendGotoIncidentDungeon(row);
         else RequestAdventure(row, incident.state == IncidentState.UnStart);
     }
@@ -69,7 +68,6 @@ public partial class HazyRegionModel
         }
         (processingIncidentId, adventureDialogueId) = (row.id, dialogue.id);
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
-        PlayerDatas.Instance.hero?.StopAll();
         AdventureStage.Enter();
         if (isNew) SendSwitchAdventureState(row.id, (int)IncidentState.Processing);
     }

@@ -7,7 +7,6 @@ public class TreasureChapterWin : CelebrationWin
 
     protected override void OnPreOpen()
     {
-        PlayerDatas.Instance.hero?.StopAll();
         if (TreasureChapterConfig.Get(TreasureModel.Instance.newChapter) is not { } chapter) return;
         m_Index.Write(Language.Get("Treasure_Chapter", chapter.chapterIndex));
         m_Name.Write(TreasureModel.GetName(chapter.id));

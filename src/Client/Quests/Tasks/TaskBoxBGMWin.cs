@@ -63,7 +63,6 @@ public partial class TaskBoxBGMWin : TalkWin
 
     protected override void OnPreClose()
     {
-        if (PlayerDatas.Instance.hero is not { State: E_ActorState.AutoRun }) MapTransferUtility.Instance.Clear();
         StopRoutines();
         base.OnPreClose();
     }

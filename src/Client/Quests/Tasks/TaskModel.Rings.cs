@@ -42,16 +42,15 @@ public partial class TaskModel
     /// <summary>If the player has chosen a ring, the choice passes on to each new quest of it. The reward of a full ring comes first.</summary>
     void ChooseNextOfRing(int id, int state)
     {
-        if (state != Running || !MustContinue(id) || GetRing(id) is not { } ring || GetRing(Control.ChosenQuest) != ring) return;
-        LocalSave.SetInt(FollowedKey, id);
-        Control.ReplaceChosenQuest(id);
+        if (state != Running || !MustContinue(id) || GetRing(id) is not { } ring || GetRing(ChosenQuest) != ring) return;
+        LocalSave.SetInt(FollowedKey, ChosenQuest = id);
     }
 
     /// <summary>Called when the player has answered in a dialogue. If it belongs to a ring, he has chosen that ring.</summary>
     internal void OnAnswered(int questId)
     {
         // If he presses the button twice, the next quest of the ring is already chosen.
-        if (GetRing(questId) is not { } ring || ring == GetRing(Control.ChosenQuest)) { Control.ResumeQuests(); return; }
+        if (GetRing(questId) is not { } ring || ring == GetRing(ChosenQuest)) { Control.ResumeQuests(); return; }
         Choose(questId);
     }
 

@@ -24,15 +24,18 @@ public partial class TaskModel
 
     (uint Hero, string Text) m_FollowedKey = (0, "QuestFollowed0");
 
+    /// <summary>The quest that the player has selected last in this login; 0 for none. No other quest leads the hero away from it.</summary>
+    internal int ChosenQuest { get; private set; }
+
     /// <summary>
-    /// The quest that the hero last followed, even before this login, as long as it is still running and leads to an NPC. Otherwise the quest that
-    /// the player has chosen, or the main quest.
+    /// The quest that the hero follows now. Usually it is the chosen one, but he can also gather something for another quest first. It is the same as
+    /// before the login, as long as it is still running and leads to an NPC. Without one he follows the main quest.
     /// </summary>
     internal int FollowedQuest => LocalSave.GetInt(FollowedKey) is var last && LeadsToNpc(last) ? last
-        : LeadsToNpc(Control.ChosenQuest) ? Control.ChosenQuest : currentMission;
+        : LeadsToNpc(ChosenQuest) ? ChosenQuest : currentMission;
 
     bool LeadsToNpc(int questId) => TryGetTaskData(questId, out var task) && task.MissionState is Running or CanBeHandedIn
-        && !IsRingRewardDue(questId) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true;
+        && !IsRingRewardDue(questId) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains(PersonLink) == true;
 
     /// <summary>Follows a link of a quest text.</summary>
     /// <param name="byPlayer">False if the hero continues the quest by himself.</param>
@@ -41,25 +44,29 @@ public partial class TaskModel
         if (IsRingRewardDue(questId)) { OpenRingReward(questId); return; }
         if (byPlayer) Choose(questId);
         LocalSave.SetInt(FollowedKey, questId);
-        Control.FollowQuestLink(link);
+        link();
+        Control.ResumeQuests();
     }
 
     /// <summary>The player has selected this quest, so the hero follows it from now on.</summary>
     void Choose(int questId)
     {
-        LocalSave.SetInt(FollowedKey, questId);
-        Control.ChooseQuest(questId);
+        LocalSave.SetInt(FollowedKey, ChosenQuest = questId);
+        Control.OnQuestChosen();
     }
 
-    [GeneratedRegex(@"movenpc=\d+")] private static partial Regex PersonPattern { get; }
+    const string PersonLink = "movenpc=";
+    [GeneratedRegex(PersonLink + @"\d+")] private static partial Regex PersonPattern { get; }
 
     /// <summary>True if the step of the quest leads to a window.</summary>
     internal bool LeadsToWindow(int questId) =>
         TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("openui=") == true;
 
     /// <summary>True if the player has to choose between several people. The text of the step then names each of them.</summary>
-    internal bool IsChoice(int questId) => TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList) is { } text
-        && PersonPattern.Matches(text.show_writing).Select(static person => person.Value).Distinct().Count() > 1;
+    internal bool IsChoice(int questId) => TryGetTaskData(questId, out var task) && TASKINFOConfig.Get(task.InforList)?.show_writing is { } text
+        // The hero asks in each frame, and most texts name only one person.
+        && text.IndexOf(PersonLink, StringComparison.Ordinal) != text.LastIndexOf(PersonLink, StringComparison.Ordinal)
+        && PersonPattern.Matches(text).Select(static person => person.Value).Distinct().Count() > 1;
 
     /// <summary>Continues this quest at the player's request.</summary>
     public void ContinueQuest(int questId)
@@ -77,8 +84,6 @@ public partial class TaskModel
     void SetOut(int questId) => MapTransferUtility.ConfirmLeavingBoss(() =>
     {
         Choose(questId);
-        PlayerDatas.Instance.hero?.Behaviour.StopKillUntilDieAI();
-        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
         Control.Follow(questId, SetOutSeconds);
     });
 
@@ -92,7 +97,7 @@ public partial class TaskModel
 
     /// <summary>True if the player has chosen another quest, which can go on now. This one must not lead the hero away from it.</summary>
     internal bool HasPlayerChosenOther(int questId) =>
-        Control.ChosenQuest is var chosen && chosen != questId && FollowedQuest is var followed && followed != questId
+        ChosenQuest is var chosen && chosen != questId && FollowedQuest is var followed && followed != questId
         && (followed == chosen || LeadsToNpc(chosen))
         && GetQuestState(chosen) is Running or CanBeHandedIn && GetTaskStatus(chosen) is TaskStatus.Normal or TaskStatus.None;
 
@@ -111,11 +116,11 @@ public partial class TaskModel
             orderby task.ID == currentMission select task.ID];
         int followed = FollowedQuest;
         // After an earlier click the hero may still be busy with another quest than his own.
-        int ownQuest = LeadsToNpc(Control.ChosenQuest) ? Control.ChosenQuest : followed;
+        int ownQuest = LeadsToNpc(ChosenQuest) ? ChosenQuest : followed;
         if (quests.Length == 0) Control.PauseQuests();
-        else if (!Control.AreQuestsPaused && !quests.Contains(followed) && (quests[0] != currentMission || ownQuest != Control.ChosenQuest))
+        else if (!Control.AreQuestsPaused && !quests.Contains(followed) && (quests[0] != currentMission || ownQuest != ChosenQuest))
         {
-            Control.ReplaceChosenQuest(ownQuest);
+            ChosenQuest = ownQuest;
             LocalSave.SetInt(FollowedKey, quests[0]);
         }
     }
@@ -124,7 +129,7 @@ public partial class TaskModel
         && TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID).Contains($"movenpc={npcId}");
 
     /// <summary>True if an idle hero may continue his quest now.</summary>
-    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !IsAnswerDue(MaxAnswerSeconds);
+    public bool IsTaskMove() => IsMainInterfaceFree && ContinuesAutomatically && !IsWaitingForAnswer;
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>
     internal static bool IsMainInterfaceFree =>
@@ -183,9 +188,6 @@ public partial class TaskModel
     /// <summary>True if quests that go on may lead the hero away from this map.</summary>
     bool IsOnQuestMap => allowAutoTaskMapIds.Contains((int)PlayerDatas.Instance.baseData.MapID);
 
-    /// <summary>True if the hero can set out for a quest now. A window that covers the map would close.</summary>
-    internal bool CanSetOutNow => !IsDungeon() && IsMainInterfaceFree && !IsTripBlocked() && !ClientSceneManager.Instance.isWaitPickup;
-
     /// <summary>For scripts.</summary>
     [PublicApi] public IEnumerator WaitForSkillFinished(int questId)
     {
@@ -208,9 +210,8 @@ public partial class TaskModel
         return true;
     }
 
-    /// <summary>True if a cutscene, a guide, the cross-server or another window prevents the trip.</summary>
-    static bool IsTripBlocked() => AdventureStage.IsInAdventureStage || IsDisturbed || CrossServerUtility.IsCrossServer() || BossShowModel.BossShowing
-        || Windows.IsOpen("TreasureChapterWin") || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen("MysteriousMissionWin");
+    /// <summary>True if the player sees more than the main interface, or if a new treasure or a hidden quest is shown.</summary>
+    internal static bool IsStoryCovered => !IsMainInterfaceFree || IsDisturbed || Windows.IsOpen<MysteriousMissionWin>() || Windows.IsOpen("VipExperienceWin");
 
     /// <summary>Follows the link in the quest's text.</summary>
     /// <param name="byPlayer">False if the hero continues the quest by himself.</param>

@@ -92,7 +92,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         (isServerPrepare, TaskOverBool) = (true, false);
-        Control.OnLogin();
+        if (Control.OnLogin()) ChosenQuest = 0;
         RepeatLostAnswer();
     }
 

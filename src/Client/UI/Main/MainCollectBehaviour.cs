@@ -74,12 +74,6 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     public void NormalCollect()
     {
         if (npcId == 0) return;
-        // Otherwise the hero would go on fighting beside the chest. In the hazy region gathering is part of the fights.
-        if (PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_HazyRegion } hero)
-        {
-            hero.Behaviour.StopHandupAI(true);
-            hero.Behaviour.StopKillUntilDieAI();
-        }
         if (isSimulatedByClient) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, sid);
         else PrepareHandler.Instance.HandleCallback((int)E_NpcType.Collect, npcId, (int)sid);
     }

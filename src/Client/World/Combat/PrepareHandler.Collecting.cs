@@ -4,9 +4,11 @@ using Vexal.UI;
 public partial class PrepareHandler
 {
     const string MainInterface = "MainInterfaceWin";
-    const float HeroRadius = 0.4f, StopDistance = 2;
+    const float HeroRadius = 0.4f, StopDistance = 2, MaxAnswerSeconds = 1;
 
     readonly List<GA_NpcCollect> m_ArriveList = [];
+    /// <summary>In real time.</summary>
+    float m_GatherRequestedAt = float.NegativeInfinity;
 
     /// <summary>Raised with the object's server id and NPC id when the button appears and when it disappears.</summary>
     public event Action<uint, int>? OnShowCollectIcon, OnHideCollectIcon;
@@ -19,6 +21,11 @@ public partial class PrepareHandler
         windows.windowAfterCloseEvent -= CheckCloseCollectIcon;
         windows.windowAfterCloseEvent += CheckCloseCollectIcon;
     }
+
+    /// <summary>True while the hero gathers something, and before that for a moment, in which the server decides whether he may.</summary>
+    internal bool IsGathering => ClientCollectUtility.IsGathering || Clocks.Real - m_GatherRequestedAt < MaxAnswerSeconds
+        || m_Pending.GetValueOrDefault(PlayerDatas.Instance.PlayerId) is { PrepareState: (byte)E_PrepareType.pstCollecting
+            or (byte)E_PrepareType.pstMissionCollecting };
 
     static int GetNpcId(GA_NpcCollect npc) => npc.NpcConfig?.NPCID ?? 0;
 
@@ -68,11 +75,17 @@ public partial class PrepareHandler
         if (PlayerDatas.Instance.hero is not { } hero || FindObjectToGather(hero) is not { } npc) return;
         hero.SelectTarget ??= npc;
         TriggerOnShowCollect(npc.ServerInstID, GetNpcId(npc));
+        hero.Behaviour.StopKillUntilDieAI();
         if (IsInReach(hero, npc))
         {
+            m_GatherRequestedAt = Clocks.Real;
             NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
             if (MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var towards && towards != default) hero.Forward = hero.destForward = towards;
         }
-        else hero.MoveToPosition(npc.Pos, StopDistance, false);
+        else
+        {
+            MapTransferUtility.Instance.EndEarlierOrders();
+            hero.MoveToPosition(npc.Pos, StopDistance, false);
+        }
     }
 }

@@ -53,9 +53,6 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         if (IsHero(start.PlayerID)) OpenCollectWindow(start);
         // Collect makes a rider dismount. Gathering for a quest must not do that, so a rider then gathers without an animation.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
-        // In the hazy region gathering is part of the fights, so auto-fight continues there.
-        if (IsHero(start.PlayerID) && PlayerDatas.Instance.hero is { aiHandler.currentType: not E_HeroAIType.D8_HazyRegion } hero)
-            hero.Behaviour.StopHandupAI(true);
     }
 
     static void OpenCollectWindow(H0812_tagBeginPrepare start)

@@ -11,6 +11,7 @@ public static partial class ClientCollectUtility
 
     static readonly List<GA_NpcClientCollect> m_ArriveList = [];
     static GA_NpcClientCollect? target;
+    internal static bool IsGathering => target is not null;
     /// <summary>The object to which the hero is walking. He gathers it when he arrives, unless he has selected another target.</summary>
     static GA_NpcClientCollect? nextObject;
     static float walkEndTime;

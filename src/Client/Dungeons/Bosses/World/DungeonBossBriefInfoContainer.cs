@@ -146,7 +146,6 @@ public class DungeonBossBriefInfoBehaviour : Component
             if (NPCConfig.Has(bossId)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(bossId));
             return;
         }
-        PlayerDatas.Instance.hero?.StopPathFind();
         MapTransferUtility.Instance.MoveToNPC(bossId, 0, false);
         onMoveToBoss?.Invoke();
     }

@@ -49,9 +49,6 @@ public partial class GA_Hero
         if (type >= FirstBossAreaType) return;
         CurMapArea |= type;
         OnEnterOrExitArea?.Invoke((MapArea.E_Type)type, true);
-        if ((PeacefulAreas & (MapArea.E_Type)type) == 0 || !aiHandler.IsAuto()) return;
-        Behaviour.StopKillUntilDieAI();
-        Behaviour.StopHandupAI();
     }
 
     public void ExitArea(int type)

@@ -134,7 +134,6 @@ public partial class GA_Hero : GActorPlayerBase
         if (ActorInfo.serverDie) return;
         base.Collect();
         Behaviour.StopKillUntilDieAI();
-        Behaviour.StopHandupAI();
     }
 
     /// <summary>Shows the guard, a small companion, that the hero has equipped.</summary>

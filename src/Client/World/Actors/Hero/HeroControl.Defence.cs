@@ -89,7 +89,8 @@ public sealed partial class HeroControl
     {
         if (FindAttacker(hero) is not null) m_LastThreatTime = Clocks.Real;
         float calmSeconds = Clocks.Real - m_LastThreatTime;
-        if (calmSeconds < DropDelay || calmSeconds < MaxPickupSeconds && DropItemManager.HandupTryGetHeroItem(out _)) return;
+        if (!IsInPeacefulArea(hero) && (calmSeconds < DropDelay
+            || calmSeconds < MaxPickupSeconds && DropItemManager.HandupTryGetHeroItem(out _))) return;
         m_Attackers.Clear();
         m_IsDefending = false;
         hero.Behaviour.StopFighting();

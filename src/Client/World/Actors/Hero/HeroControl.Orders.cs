@@ -13,10 +13,6 @@ public sealed partial class HeroControl
     /// True while the hero carries out another order of the player than a quest, and until he goes on with his quest afterwards.
     /// </summary>
     public bool AreQuestsPaused => Order.IsByPlayer;
-    /// <summary>Id of the quest that the player has selected, until he sends the hero elsewhere; 0 for none.</summary>
-    internal int ChosenQuest { get; private set; }
-    /// <summary>True while a link of a quest is executed.</summary>
-    internal bool IsRunningQuestLink { get; private set; }
 
     /// <summary>Replaces the hero's order. Who wants it stays the same, see <see cref="PauseQuests"/> and <see cref="ResumeQuests"/>.</summary>
     internal void Give(OrderKind kind, int npc = 0, int map = 0, Vector3 place = default, byte line = Order.AnyLine)
@@ -27,14 +23,6 @@ public sealed partial class HeroControl
         (Order, m_IdleSince) = (order, Clocks.Real);
         if (order.IsByPlayer) m_LeftAloneSince = Clocks.Real;
         if (kind != OrderKind.Hunt && !m_IsDefending && Data.hero is { } hero && hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
-    }
-
-    /// <summary>The hero fights these monsters here from now on.</summary>
-    /// <param name="npc">NPC id of the monsters; 0 for all.</param>
-    internal void GiveHunt(int npc)
-    {
-        Give(OrderKind.Hunt, npc, Data.baseData.MapID);
-        (m_IsDefending, m_HuntEndTime) = (false, Clocks.Real + (npc == 0 ? NoPreySeconds : NoBossSeconds));
     }
 
     /// <summary>Called when auto-fight is stopped. That counts like an input.</summary>
@@ -48,41 +36,31 @@ public sealed partial class HeroControl
     /// <summary>The hero sets out for this quest as soon as nothing hinders him. It replaces another one for which he was about to set out.</summary>
     /// <param name="delay">Seconds until he may set out.</param>
     internal void Follow(int quest, float delay) => (m_NextQuest, m_SetOutTime) = (quest, Clocks.Real + delay);
+    internal void CancelSetOut() => m_NextQuest = 0;
 
     /// <summary>
-    /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Movements that a quest's own link causes don't
-    /// count. Neither do orders inside a dungeon or an adventure, for example to build a guard. No quest leads the hero there.
+    /// Pauses quests, because the player has sent the hero somewhere or has closed a dialogue. Orders inside a dungeon or an adventure don't count,
+    /// for example to build a guard. No quest leads the hero there.
     /// </summary>
     /// <param name="isLeaving">True if the player sends the hero out of the dungeon or adventure.</param>
     internal void PauseQuests(bool isLeaving = false)
     {
-        if (IsRunningQuestLink || !isLeaving && Data.hero is { } hero && IsInside(hero)) return;
-        (Order, ChosenQuest, m_NextQuest, m_LeftAloneSince) = (Order with { IsByPlayer = true }, 0, 0, Clocks.Real);
-    }
-
-    /// <summary>Continues quests, because the player has selected one or has answered in a dialogue.</summary>
-    internal void ResumeQuests() => Order = Order with { IsByPlayer = false };
-
-    /// <summary>Called when the player has selected a quest. Until it is done or can't go on, no other quest leads the hero away.</summary>
-    internal void ChooseQuest(int questId)
-    {
-        ResumeQuests();
-        (ChosenQuest, m_NextQuest) = (questId, 0);
+        if (!isLeaving && Data.hero is { } hero && IsInside(hero)) return;
+        (Order, m_NextQuest, m_LeftAloneSince) = (Order with { IsByPlayer = true }, 0, Clocks.Real);
     }
 
     /// <summary>
-    /// Called when the next quest of a ring takes the place of the selected one. Also called with the quest to which the hero returns when he has
-    /// gathered something for another.
+    /// Continues quests, because the player has selected one or has answered in a dialogue. Also called when the link in a quest's text has sent the
+    /// hero on his way, as if the player had done it.
     /// </summary>
-    internal void ReplaceChosenQuest(int questId) => (ChosenQuest, m_NextQuest) = (questId, 0);
+    internal void ResumeQuests() => Order = Order with { IsByPlayer = false };
 
-    internal void FollowQuestLink(Action link)
+    /// <summary>Called when the player has selected a quest. That replaces his order and the attack on a single enemy.</summary>
+    internal void OnQuestChosen()
     {
         ResumeQuests();
         m_NextQuest = 0;
-        IsRunningQuestLink = true;
-        try { link(); }
-        finally { IsRunningQuestLink = false; }
+        Data.hero?.Behaviour.StopKillUntilDieAI();
     }
 
     /// <summary>Called when the player steers the hero with the keys, the stick or a click on the ground.</summary>
@@ -105,13 +83,15 @@ public sealed partial class HeroControl
     }
 
     /// <summary>After a reconnect the hero goes on with his order. Another hero begins without one.</summary>
-    internal void OnLogin()
+    /// <returns>True if another hero has logged in.</returns>
+    internal bool OnLogin()
     {
-        if (m_LastLoginPlayer == Data.PlayerId) return;
+        if (m_LastLoginPlayer == Data.PlayerId) return false;
         m_LastLoginPlayer = Data.PlayerId;
-        (Order, ChosenQuest, m_NextQuest) = (default, 0, 0);
+        (Order, m_NextQuest) = (default, 0);
         ForgetAttackers();
         m_IsAutoOn = LocalSave.GetBool(GetAutoKey(Data.PlayerId), true);
         m_FightHints = 0;
+        return true;
     }
 }

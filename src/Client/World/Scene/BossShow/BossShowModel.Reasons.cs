@@ -103,7 +103,6 @@ public partial class BossShowModel
         SetMisstionShow(step.x, true);
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || row.MapID != Map) return;
         Start(row.MapID, row.NpcID);
-        Data.hero?.StopAll();
     }
 
     /// <summary>An entrance can play at the start of a dungeon. It doesn't play again if the same map is loaded once more.</summary>

@@ -103,8 +103,6 @@ public partial class BossShowModel : Singleton<BossShowModel>
         ActiveBossShowCam(true);
         EnableMainCamera(false);
         ActiveUI(false);
-        // In such a fight a script says when the hero goes on.
-        if (ClientSceneManager.Instance.IsClientFightMode) Data.hero?.Behaviour.StopHandupAI(true);
         var clock = TimeMgr.Instance;
         clock.Register(TimeMgr.SyntonyType.BossShow, row.length * Milliseconds);
         if (row.showNameTime > 0) clock.Register(TimeMgr.SyntonyType.BossShowName, row.showNameTime * Milliseconds);

@@ -35,11 +35,9 @@ public partial class MapModel
         Signals.RaiseEach(mapLinesUpdateEvent, mapId);
     }
 
-    /// <summary>Changes the line. Automatic fighting stops, so that the player can look around on the new line.</summary>
+    /// <summary>Changes the line. The hero goes on there with what he was doing.</summary>
     public void RequestSelectedLine(int lineId)
     {
-        Data.hero?.Behaviour.StopHandupAI();
-        Data.hero?.Behaviour.StopKillUntilDieAI();
         if (lineId != Data.baseData.FBID) GameNetSystem.Instance.SendInfo(new C010B_tagCChangeLine { Line = (short)lineId });
     }
 }

@@ -144,9 +144,10 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         return true;
     }
 
-    /// <summary>The player has clicked on somebody beside the hero or on an object. That replaces his trip and his fight.</summary>
+    /// <summary>The player has clicked on somebody beside the hero or on an object. That replaces his trip, his fight and his quest.</summary>
     internal void EndEarlierOrders()
     {
+        Control.CancelSetOut();
         Clear();
         StopFighting(true);
         StopWalking();

@@ -40,6 +40,7 @@ public static partial class AdventureStage
     public static void Enter()
     {
         if (IsInAdventureStage || Hero is not { } hero) return;
+        hero.StopAll();
         (IsInAdventureStage, m_CacheHeroPos) = (true, hero.Pos);
         current = VexalGame.Instance.StartRoutine(CoEnter());
     }
@@ -52,11 +53,7 @@ public static partial class AdventureStage
         AssetBundleUtility.Instance.Sync_LoadAll(Pack);
         var load = SceneStore.Open(Scene, isAdditional: true);
         while (!load.Done || Clocks.Real < until) yield return null;
-        if (Hero is { } hero)
-        {
-            hero.StopPathFind();
-            hero.Pos = hero.PrevPos = GActor.SnapToGround(heroPosition);
-        }
+        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround(heroPosition);
         CameraController.Instance.IfAlive()?.Apply();
         SoundPlayer.Instance.PlayBackGroundMusic(Music);
         yield return null;

@@ -161,8 +161,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
         if (hero.aiHandler.IsAuto())
         {
             isWalkingToNpc = true;
-            hero.Behaviour.StopHandupAI(true);
-            hero.MoveToPosition(npc.Pos, 1, true);
+            MapTransferUtility.Instance.WalkTo(hero, npc.Pos + MathUtility.ForwardXZ(hero.Pos, npc.Pos));
         }
         else if (isWalkingToNpc && hero.IsIdle())
         {

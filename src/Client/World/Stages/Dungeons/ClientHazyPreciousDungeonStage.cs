@@ -146,9 +146,8 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     {
         yield return Waits.Seconds(2);
         if (Hero is not { } hero || clientPrecious is not { } precious) yield break;
-        hero.Behaviour.StopHandupAI(true);
         if (HazyRegionModel.Instance.auto) MapTransferUtility.Instance.StartTripToNpc(m_PreciousNpcId, 0);
-        else hero.MoveToTarget(precious, 1, true);
+        else MapTransferUtility.Instance.WalkTo(hero, precious.Pos + MathUtility.ForwardXZ(hero.Pos, precious.Pos));
     }
 
     void StartLeaving()

@@ -89,7 +89,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
 
     public override void Update()
     {
-        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || Hero is not { ActorInfo.serverDie: false } hero || !hero.CanCastSkill()) return;
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || Hero is not { ActorInfo.serverDie: false } hero || !hero.CanCastSkill()
+            || HeroControl.Instance.Hindrance is Hindrance.BossEntrance or Hindrance.SceneDialogue) return;
         var target = Target;
         if (m_TargetID != 0 && target is not { ActorInfo.serverDie: false }) m_HasTargetDied = true;
         if (target is null)
@@ -131,7 +132,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         if (!StatusMgr.Instance.CanMove(hero.ServerInstID)) return false;
         hero.MoveToTarget(target, range, false);
         if (hero.IsNeedRush(distance)) hero.StartRush();
-        if (hero.IsRushing || !UserInputHandler.isTouched) return false;
+        if (hero.IsRushing || !UserInputHandler.isTouched && !m_ActiveInterrupt) return false;
         m_LimitOnce = true;
         hero.StopPathFind();
         return false;

@@ -32,11 +32,6 @@ public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
     {
         m_IsOver = false;
         m_Target.isTalking = true;
-        if (PlayerDatas.Instance.hero is { } hero)
-        {
-            hero.Behaviour.StopKillUntilDieAI();
-            hero.Behaviour.StopHandupAI(false);
-        }
         var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (intParam, () => m_IsOver = true);
         WindowCenter.Instance.CloseOthers([DialogueWindow], default);
@@ -63,12 +58,7 @@ public class PN_ShowMotion(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
         m_BossShowFinished = false;
         m_Target.isTalking = true;
         if (m_Target.NextAction != GAStaticDefine.Act_Dead) m_Target.IdleImmediate();
-        if (PlayerDatas.Instance.hero is { } hero)
-        {
-            hero.Behaviour.StopKillUntilDieAI();
-            hero.Behaviour.StopHandupAI(false);
-            hero.IdleImmediate();
-        }
+        PlayerDatas.Instance.hero?.IdleImmediate();
         BossShowModel.Instance.bossShowCompletedEvent += OnCompleted;
         if (ActorShowConfig.Get(intParam) is { } row) BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, row.NpcID);
         if (BossShowModel.BossShowing) return;
