@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 
 public class EntranceTests
 {
-    const int ChestId = 3302, Guard = 1801;
+    const int ChestId = 3302, ChoiceBox = 3306, Guard = 1801;
 
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
     static PackModel Bag => PackModel.Instance;
@@ -76,6 +76,13 @@ public class EntranceTests
         Assert.NotNull(UITestDriver.Find("A sweep costs 1 entry and 1 Broom.\nEntries left today: 1"));
     });
 
+    static System.Drawing.RectangleF GetArea(TreeObject part)
+    {
+        var corners = new Vector3[4];
+        part.Get<UIRect>()!.GetCorners(corners);
+        return System.Drawing.RectangleF.FromLTRB(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
+    }
+
     // From the main interface to the list of activities, to the dungeon's window, and in.
     [Fact]
     public void A_player_enters_a_dungeon_through_the_windows() => Fresh.Run(static () =>
@@ -88,7 +95,10 @@ public class EntranceTests
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
-        player.World.RunAndWait(() => player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), Guard));
+        player.World.RunAndWait(() =>
+        {
+            foreach (int item in (int[])[Guard, ChoiceBox]) player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), item);
+        });
 
         Press(player, "DailyBtn", "MainInterfaceWin");
         OpenGroveEntrance(player);
@@ -119,11 +129,13 @@ public class EntranceTests
         ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(PlayerDatas.Instance.hero!.Pos, GA_NpcFunc.WaveMarkerId)!).OnClick();
         Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("The monkey is asleep")), 2));
 
-        // The hero is reminded of a guard who would help him here, after the card for a better piece of equipment.
-        var cards = ModelCenter.Instance.GetModel<BetterEquipGetModel>();
-        while (cards.currentEquipGuid != "") cards.ReportConfirmBetterEquip(cards.currentEquipGuid);
+        // The hero is reminded of a guard who would help him here. The card for another item comes afterwards, below the buttons of the dungeon.
         Press(player, "m_GuardEquip", "MainInterfaceWin");
         Assert.True(player.Sees(static () => Bag.GetItemByID(PackType.Equip, Guard) is not null, 5));
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 5));
+        var card = GetArea(UITestDriver.Find("m_PreciousItem")!);
+        var texts = WindowCenter.Instance.Get<DungeonFightWin>()!.Owner.FindAllBelow<Label>();
+        Assert.DoesNotContain(texts, text => GetArea(text.Owner).IntersectsWith(card));
     });
 
     // All dungeons of the list of activities, except the wall, to which only guilds of a higher level go.

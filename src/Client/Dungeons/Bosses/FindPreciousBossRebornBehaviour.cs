@@ -7,7 +7,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     /// In the boss home, the buttons of the dungeon are at the right edge of the screen. The card is shown beside them, below the warnings of boss
     /// skills.
     /// </summary>
-    static readonly Vector2 offsetInBossHome = new(-44, -54);
+    static readonly Vector2 offsetInBossHome = new(-44, -26);
 
     UIRect m_Card;
     Label m_BossRebornTimer, m_BossName, m_BossLevel;

@@ -10,7 +10,7 @@ public class DungeonGuardCheckBehaviour : ItemPushPanel
 
     static GuardModel Guards => GetModel<GuardModel>();
 
-    public override int Priority => 3;
+    public override int Priority => 7;
     protected override UIRect? Body => m_Guard;
     protected override bool HasItem => Guards is { fairyLandGuard: true, fairyLandItemModel: not null };
     protected override (PressButton?, Action)[] Buttons => [(m_GuardEquip, OnEquipGuard), (m_ViewItemDetail, ShowDetails), (m_Close, OnClose)];

@@ -10,7 +10,7 @@ public class ItemUseBehaviour : ItemPushPanel
 
     static ItemUseModel Model => GetModel<ItemUseModel>();
 
-    public override int Priority => 2;
+    public override int Priority => 6;
     protected override UIRect? Body => m_ItemUse;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowUseItemAble();
     protected override object ShownEntry => Model.currentShowItem;

@@ -50,6 +50,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 {
     /// <summary>Trigger types of the beginners' guides that explain a card.</summary>
     const int BetterEquipGuide = 4, PreciousItemGuide = 5;
+    /// <summary>In dungeons the cards are lower, because the prices below the buttons of the dungeon reach into their place.</summary>
+    static readonly Vector2 offsetInDungeons = new(0, -28);
 
     static readonly Type[] panelTypes =
         [.. ClassNames.FindSubclasses(typeof(PushPanel)).Where(static type => !type.IsAbstract)];
@@ -100,8 +102,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         Sort();
     }
 
-    static bool CanShow(PushPanel panel) => panel.IsActive()
-        && (panel.IsForDungeons || !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID));
+    static bool IsInDungeon => MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
+    static bool CanShow(PushPanel panel) => panel.IsActive() && (panel.IsForDungeons || !IsInDungeon);
 
     protected override void OnLateStep()
     {
@@ -116,6 +118,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
             (shown, shownContent) = (next, next?.Content);
         }
         IsShowingCard = shown is not null;
+        shown?.Owner.Get<UIRect>()?.Anchored = IsInDungeon ? offsetInDungeons : default;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown ? Vector3.One : Vector3.Zero;
         // A player who has opened another window can't press the card, so its time doesn't run.
         if (PlayerActivity.IsReading || NewBieCenter.Instance.inGuiding || shown is null) return;
