@@ -77,9 +77,9 @@ public class FlashSaleTests
         Assert.True(player.Sees(IsAsked, 3));
     });
 
-    /// <summary>When the sale begins, "Buy" takes the place of "Remind me".</summary>
-    [Fact]
-    public void A_press_on_the_reminder_just_as_the_sale_begins_buys_nothing() => Fresh.Run(static () =>
+    /// <summary>When the second sale begins, its "Buy" takes the place of its "Remind me", or of the "Buy" of the first one.</summary>
+    [Theory, InlineData(0, "FlashRushToBuy102"), InlineData(1, "FlashRushToBuy101")]
+    public void A_press_just_as_a_sale_begins_buys_nothing(int selected, string caption) => Fresh.Run(() =>
     {
         using var player = Player.AtHome(60);
         player.World.RunAndWait(() =>
@@ -90,10 +90,12 @@ public class FlashSaleTests
         player.Play.Wait(1);
         WindowCenter.Instance.Open<FlashRushToBuyWin>();
         player.Play.Wait(1);
-        FlashRushToBuyModel.Instance.UpdateSelectFlashSaleTime(FlashRushToBuyModel.GetOperationFlashRushToBuy()!.flashShops[1]);
-        Assert.Equal(Language.Get("FlashRushToBuy101"), UITestDriver.Find("btnText")!.Get<Label>()!.Text);
+        var sales = FlashRushToBuyModel.GetOperationFlashRushToBuy()!.flashShops;
+        FlashRushToBuyModel.Instance.UpdateSelectFlashSaleTime(sales[selected]);
+        Assert.Equal(Language.Get(caption), UITestDriver.Find("btnText")!.Get<Label>()!.Text);
         var (button, diamonds) = (UITestDriver.GetClickPoint("buybtn"), PlayerDatas.Instance.baseData.diamond);
-        Assert.True(player.Sees(static () => UITestDriver.Find("btnText")!.Get<Label>()!.Text == Language.Get("FlashRushToBuy102"), 70));
+        Assert.True(player.Sees(() => FlashRushToBuyModel.Instance.presentFlashShop == sales[1]
+            && UITestDriver.Find("btnText")!.Get<Label>()!.Text == Language.Get("FlashRushToBuy102"), 70));
         player.Play.Wait(0.2).Click(button).Wait(1);
         Assert.Equal(diamonds, PlayerDatas.Instance.baseData.diamond);
         player.Play.Click(button).Wait(1);

@@ -29,6 +29,7 @@ public class FlashRushToBuyWin : CampaignPage
     protected override void OnPreOpen()
     {
         Model.UpdateSelectFlashSaleTime(null);
+        drawn = default;
         base.OnPreOpen();
     }
 
@@ -65,8 +66,8 @@ public class FlashRushToBuyWin : CampaignPage
     void CreateSaleItem(OperationFlashRushToBuy.FlashSaleShop chosen)
     {
         int state = GetState(chosen, out _);
-        // "Buy" has taken the place of "Remind me".
-        if (drawn == (chosen, -1) && state == 0) Pointer.IgnoreLatePress(Owner);
+        // The drawn sale has begun or ended by itself, so the same button now buys, or buys something else.
+        if (drawn.Sale is { } last && GetState(last, out _) != drawn.State) Pointer.IgnoreLatePress(Owner);
         drawn = (chosen, state);
         for (int i = 0; i < flashSaleItems.Length; i++)
         {
