@@ -241,6 +241,22 @@ public class HeroTests
         Assert.InRange(hero.Pos.X - start, 11.9f, 12.5f);
     });
 
+    // Otherwise the hero attacks on his own as soon as he is revived or on the next map.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_press_after_the_heros_death_or_during_a_change_of_map_does_not_count(bool isDead) => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        AddWolf(0, 2);
+        hero.Hurt();
+        TestClient.Play.Run(2);
+        if (isDead) hero.ActorInfo.serverDie = true; else GA_Hero.s_MapSwitching = true;
+        hero.CastSkill(FirstSkill);
+        hero.ComAtk();
+        Assert.Equal(E_HeroAIType.None, hero.aiHandler.currentType);
+    });
+
     // During a flinch, and after the hit of an attack, the player can already steer the hero, who runs when the animation has ended.
     [Theory]
     [InlineData(GAStaticDefine.Act_Hurt)]

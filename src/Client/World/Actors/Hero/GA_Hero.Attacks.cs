@@ -17,9 +17,9 @@ public partial class GA_Hero
     public virtual bool CanCommonAtk() => !IsStun() && IsFreeToAttack();
     public virtual bool CanCastSkill() => State != E_ActorState.Mocked && IsFreeToAttack();
 
-    bool IsFreeToAttack() =>
-        !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching
-        && !IsWaitingForBattle && !BeBeating;
+    bool IsFreeToAttack() => CanFight && !IsReacting;
+    bool CanFight =>
+        !ActorInfo.serverDie && !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsDaZuo() && !s_MapSwitching && !IsWaitingForBattle;
 
     /// <summary>True for the moment in which the hero flinches, is knocked back or rolls. A skill that the player presses comes afterwards.</summary>
     bool IsReacting => IsHurt() || BeBeating || State == E_ActorState.Roll;
@@ -57,7 +57,7 @@ public partial class GA_Hero
         // The first skills come with the treasure. Until then their buttons are hidden, but the keys still reach them.
         if (IsPrologue && skillID != Roll && !PreFightMission.Instance.IsHeroCanCastSkill) return;
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
-        if (RefuseInPeacefulArea() || !CanCastSkill() && !(skillID == Roll ? IsPrologue : IsReacting)) return;
+        if (RefuseInPeacefulArea() || !CanCastSkill() && !(skillID == Roll ? IsPrologue : CanFight && IsReacting)) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
         if (SelectTarget is { } chosen && row.Tag % 10 == 1
             && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
