@@ -77,6 +77,19 @@ public class PackTests
         Assert.False(Seen(6, 0, "{\"5\":1,\"3\":[8]}"));
     });
 
+    // The item has fallen down a slope, where nobody can walk. The hero would stand on its icon and get nothing.
+    [Fact]
+    public void A_drop_that_is_moved_to_walkable_ground_has_the_height_of_that_ground() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        WalkMap.Open(new(10, 0, 40, 40));
+        new TreeObject("Slope") { Layer = LayerUtility.Walkble }.Add<MeshCollider>()
+            .Set([new(0, 0, 0), new(0, 0, 40), new(40, 20, 40), new(40, 20, 0)], [0, 1, 2, 0, 2, 3]);
+        var place = DropItem.Drop(PeltId, GActor.SnapToGround(new(7, 0, 20)), null)!.Place;
+        Assert.InRange(place.X, 10, 10.5f);
+        Assert.Equal(place.X / 2, place.Y, 2);
+    });
+
     // Otherwise the hero stops for some seconds at each coin that the server refuses him.
     [Theory]
     [InlineData(PeltId, 1, false)]

@@ -46,7 +46,7 @@ public partial class DropItem : HUDBehaviour
     /// <summary>Returns null if there is no interface yet.</summary>
     public static DropItem? Drop(int id, Vector3 position, Camera? camera)
     {
-        if (GActor.TryGetValidPos(position, out var walkable)) position = walkable with { Y = position.Y };
+        if (GActor.TryGetValidPos(position, out var walkable)) position = GActor.SnapToGround(walkable);
         return Create(id, position, camera);
     }
 
