@@ -58,6 +58,18 @@ public class PrologueTests
         : Hero.Pos.Y > 60 ? firstCloud
         : Prologue.StatusIs(Stones, Done) ? guide : stones;
 
+    // The guardian has followed the hero to the edge of the cloud.
+    [Fact]
+    public void All_small_guardians_appear_where_the_hero_can_walk() => Fresh.Run(static () =>
+    {
+        World.TestClient.Begin();
+        WalkMap.Open(new(0, 0, 20, 20));
+        Prologue.Create8SmallBoss(new(1, 0, 10));
+        var places = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().Select(static guardian => guardian.Pos).ToArray();
+        Assert.Equal(8, places.Distinct().Count());
+        Assert.All(places, static place => Assert.True(WalkMap.IsFree(place), $"{place}"));
+    });
+
     [Fact] public void A_new_player_finishes_the_prologue() => Fresh.Run(static () =>
     {
         using var player = Start();

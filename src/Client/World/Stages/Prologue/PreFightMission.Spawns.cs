@@ -119,7 +119,10 @@ public partial class PreFightMission
         for (int i = 0; i < count; i++)
         {
             var (x, z) = MathF.SinCos(i * MathF.Tau / count);
-            CreateClntNorm(small, position + new Vector3(x, 0, z) * distance, new(0, i * 360 / count, 0));
+            var place = position + new Vector3(x, 0, z) * distance;
+            // The guardian may be at the edge of the cloud. The hero couldn't reach a small one beside it.
+            CollisionUtility.NM_RayCast(position, place, ref place);
+            CreateClntNorm(small, place, new(0, i * 360 / count, 0));
         }
     }
 }
