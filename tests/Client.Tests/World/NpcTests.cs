@@ -22,6 +22,19 @@ public class NpcTests
         Assert.Contains(nameof(boar), TestClient.Show(FirstId + 2, boar)!.Body!.Name);
     });
 
+    // The boar comes back before its model is loaded.
+    [Fact]
+    public void An_NPC_appears_only_once() => Fresh.Run(static () =>
+    {
+        const int boar = 10111, aura = 4003;
+        TestClient.Begin();
+        NPCConfig.Get(boar)!.NPCEffect = aura;
+        GAMgr.Instance.Release(TestClient.Show(FirstId, boar)!);
+        var actor = TestClient.Show(FirstId, boar)!;
+        TestClient.Play.Wait(0.2);
+        Assert.Single(actor.Root!.Owner.FindAllBelow<SFXController>(), static effect => effect.config!.id == aura);
+    });
+
     // Whether an NPC is visible is decided by the hero's quests first, then by the table, whichever is known first.
     [Fact]
     public void Quests_show_and_hide_NPCs() => Fresh.Run(static () =>

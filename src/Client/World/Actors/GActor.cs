@@ -41,6 +41,8 @@ public abstract partial class GActor
     public Vector3 destForward { get; set; }
 
     Vector3 m_Pos;
+    /// <summary>Changes whenever the actor is initialized for another object.</summary>
+    int m_UseCount;
 
     /// <summary>Initializes a new or reused actor. <c>package</c> is the record with which the server announced it, or null.</summary>
     public void Init(uint serverInstID, uint clientInstID, E_ActorGroup group, GameNetPackBasic? package)
@@ -52,6 +54,7 @@ public abstract partial class GActor
             Root = rootObject.At;
         }
         Root.Scale = Vector3.One;
+        m_UseCount++;
         (ServerInstID, ClientInstID, Group) = (serverInstID, clientInstID, group);
         (ActorInfo.sid, ActorInfo.ownerSID, ActorInfo.serverDie) = (serverInstID, 0, false);
         (State, ShowOrHide, needSyncGroundHeight) = (E_ActorState.Idle, true, true);
@@ -67,6 +70,13 @@ public abstract partial class GActor
         (belongEventID, State, DestPos) = (-1, E_ActorState.Idle, default);
         ActorInfo.serverDie = true;
         ActorInfo.Clear();
+    }
+
+    /// <summary>While a model is loading, the actor may be released and reused. The returned callback then ignores the model.</summary>
+    private protected Action<bool, LiveObject?> UnlessReused(Action<bool, LiveObject?> onLoaded)
+    {
+        int use = m_UseCount;
+        return (result, asset) => { if (m_UseCount == use) onLoaded(result, asset); };
     }
 
     protected virtual void OnInit(GameNetPackBasic? package) { }

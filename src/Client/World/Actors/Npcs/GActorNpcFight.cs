@@ -56,11 +56,10 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         RequestShadow();
     }
 
-    private protected override void OnInited() { if (NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, UnlessReused(npc)); }
-
-    /// <summary>While a model is loading, the actor may be released and reused for another NPC. It then ignores the model.</summary>
-    Action<bool, LiveObject?> UnlessReused(NPCConfig npc) =>
-        (result, asset) => { if (NpcConfig?.NPCID == npc.NPCID) OnPrefabLoadFinished(result, asset); };
+    private protected override void OnInited()
+    {
+        if (NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, UnlessReused(OnPrefabLoadFinished));
+    }
 
     void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
@@ -71,7 +70,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
             else
             {
                 m_LoadDefaultRes = true;
-                InstanceResourcesLoader.AsyncLoad(FallbackModel, UnlessReused(npc));
+                InstanceResourcesLoader.AsyncLoad(FallbackModel, UnlessReused(OnPrefabLoadFinished));
             }
             return;
         }

@@ -45,7 +45,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 
     private protected override void OnInited()
     {
-        if (m_IsAnnouncedByServer && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, UnlessReused(npc));
+        if (m_IsAnnouncedByServer && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, UnlessReused(OnPrefabLoadFinished));
     }
 
     /// <summary>Loads the model of an NPC that exists only on this client.</summary>
@@ -53,12 +53,8 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     {
         IsUnInit = false;
         InstanceResourcesLoader.LoadNpcPrefab(npcID);
-        InstanceResourcesLoader.AsyncLoadNpc(npcID, OnPrefabLoadFinished);
+        InstanceResourcesLoader.AsyncLoadNpc(npcID, UnlessReused(OnPrefabLoadFinished));
     }
-
-    /// <summary>While a model is loading, the actor may be released and reused for another NPC. It then ignores the model.</summary>
-    Action<bool, LiveObject?> UnlessReused(NPCConfig npc) =>
-        (result, asset) => { if (NpcConfig?.NPCID == npc.NPCID) OnPrefabLoadFinished(result, asset); };
 
     protected virtual void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
@@ -69,7 +65,7 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
             else
             {
                 m_LoadDefaultRes = true;
-                InstanceResourcesLoader.AsyncLoad(InstanceResourcesLoader.Default.FuncNpc, UnlessReused(npc));
+                InstanceResourcesLoader.AsyncLoad(InstanceResourcesLoader.Default.FuncNpc, UnlessReused(OnPrefabLoadFinished));
             }
             return;
         }
