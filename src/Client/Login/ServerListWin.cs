@@ -8,15 +8,15 @@ public class ServerListWin : Window
 
     CyclicScroll m_ServerGroupScroll, m_ServerScroll;
 
+    protected override void AddListeners() =>
+        ListenWhileOpen(ServerListCenter.Instance, nameof(ServerListCenter.serverGroupSelectEvent), RefreshServerList);
+
     protected override void OnActived()
     {
         base.OnActived();
         m_ServerGroupScroll.Init(ServerListCenter.Instance.GetAllServerGroup());
         RefreshServerList();
     }
-
-    protected override void OnAfterOpen() => ServerListCenter.Instance.serverGroupSelectEvent += RefreshServerList;
-    protected override void OnPreClose() => ServerListCenter.Instance.serverGroupSelectEvent -= RefreshServerList;
 
     void RefreshServerList()
     {

@@ -47,6 +47,12 @@ public class OpenWindowRefreshTests
         DailyQuestModel.Instance.usableActivePoint = 4321;
         player.Play.Wait(1);
         Assert.True(Shows(nameof(DayQuestDetailsWin), "4321"));
+        const int scroll = 3012;
+        ItemTipUtility.Show(scroll);
+        while (WindowCenter.Instance.Get<ItemTipWin>() is not { IsShown: true }) player.Play.Run();
+        PackModel.Instance.UpdateItemUseCnt(new() { ItemUseCntList = [new() { ItemID = scroll, UseCnt = 7 }] });
+        player.Play.Wait(1);
+        Assert.True(Shows(nameof(ItemTipWin), "7/10"));
     });
 
     /// <summary>After the change, an open window must show the same as if it were opened again.</summary>

@@ -21,13 +21,17 @@ public class ItemTipWin : Window
     static PackModel Packs => PackModel.Instance;
     static ItemTipUtility.TipData? Data => ItemTipUtility.mainTipData;
 
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        ListenWhileOpen(Packs, nameof(PackModel.refreshItemDayUseCountEvent), OnUseItem);
+    }
+
     protected override void OnPreOpen() => At.Scale = Vector3.Zero;
 
     /// <summary>After a visit to another window, the details open again. By then the player may have used the item up.</summary>
     protected override void OnAfterOpen()
     {
-        Packs.refreshItemDayUseCountEvent += OnUseItem;
         if (Data is { guid: not "" and var guid } && Packs.GetItemByGuid(guid) is null) CloseImmediately();
     }
 
@@ -82,6 +86,5 @@ public class ItemTipWin : Window
     {
         m_BuyItemWidget.IfAlive()?.Dispose();
         StopRoutines();
-        Packs.refreshItemDayUseCountEvent -= OnUseItem;
     }
 }
