@@ -103,13 +103,6 @@ public class SpareTests
         catch (ArgumentException) { return null; }
     }
 
-    static Dictionary<string, int> CountWords()
-    {
-        var counts = new Dictionary<string, int>();
-        foreach (var file in FindFiles()) CountWords(File.ReadAllText(file), counts);
-        return counts;
-    }
-
     static void CountWords(string text, Dictionary<string, int> counts)
     {
         foreach (Match match in word.Matches(text)) counts[match.Value] = counts.GetValueOrDefault(match.Value) + 1;
