@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests.Core;
 
 /// <summary>Timers, alarms and countdowns, each with the clock it runs on.</summary>
@@ -64,6 +66,26 @@ public class TimerTests
         play.Wait(20);
         Assert.Equal(0, PackModel.Instance.GetCooldown(potionCooldown));
         Assert.Null(KnapsackTimeCDMgr.Instance.GetItemCoolById("potion"));
+    });
+
+    [Fact]
+    public void Waits_are_not_an_hour_longer_after_the_clock_was_set_back() => Fresh.Run(static () =>
+    {
+        const int item = 3005;
+        World.TestClient.Begin();
+        var play = World.TestClient.Play;
+        var auction = AuctionModel.Instance;
+        HB504_tagGCAddAuctionItemInfo offer = new() { AddAuctionItemList = [new() { ItemGUID = "1", ItemID = item }] };
+        auction.OnPlayerLoginOk();
+        auction.ReceivePackage(offer);
+        Assert.True(auction.TryGetFocusAuctionPop(out _));
+        auction.RemoveFocusItemPop();
+        NeedForWhiteModel.Instance.FreeGoodsInfo(new() { OpenTime = 60 });
+        play.Host.Clock.Start = play.Host.Clock.Start.AddHours(-1);
+        play.Wait(61);
+        auction.ReceivePackage(offer);
+        Assert.True(auction.TryGetFocusAuctionPop(out _));
+        Assert.Equal(0, NeedForWhiteModel.Instance.SecondsLeft);
     });
 
     /// <summary>

@@ -127,7 +127,7 @@ public partial class AuctionModel
         {
             var item = new FocusAuctionItem(UIHelper.ServerStringTrim(entry.ItemGUID), (int)entry.ItemID);
             if (m_FocusItems.Exists(one => one.itemId == item.itemId || one.itemGuid == item.itemGuid)) continue;
-            if (m_FocusAuctionTimeDict.TryGetValue(item.itemId, out var lastNoticeTime) && Clocks.Now - lastNoticeTime < NoticeInterval) continue;
+            if (m_FocusAuctionTimeDict.TryGetValue(item.itemId, out double noticeTime) && Clocks.ExactReal - noticeTime < NoticeInterval) continue;
             m_FocusItems.Add(item);
         }
         Signals.RaiseEach(onFocusAuctionRefresh);

@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int REDPOINT_BASE = 217;
-    static readonly TimeSpan NoticeInterval = TimeSpan.FromMinutes(1);
+    const double NoticeInterval = 60;
 
     readonly Dictionary<string, AuctionItem> m_AuctionItems = [];
     readonly List<string> m_ServerAuctionItemGuids = [], m_FairyAuctionItemGuids = [], m_MyAuctionItemGuids = [], m_MyBiddingItemGuids = [];
@@ -17,7 +17,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     readonly List<AuctionRecord> m_AuctionRecords = [];
     readonly List<FocusAuctionItem> m_FocusItems = [];
     /// <summary>By item id, when the last notice about this item was shown (device time).</summary>
-    readonly Dictionary<int, DateTime> m_FocusAuctionTimeDict = [];
+    readonly Dictionary<int, double> m_FocusAuctionTimeDict = [];
     int m_SelectClassifyId;
 
     public readonly Redpoint redpoint = new(MainRedDot.RedPoint_UpFuncBase, REDPOINT_BASE);
@@ -112,7 +112,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public bool TryGetFocusAuctionPop(out FocusAuctionItem item)
     {
         item = m_FocusItems.FirstOrDefault();
-        if (m_FocusItems.Count > 0) m_FocusAuctionTimeDict[item.itemId] = Clocks.Now;
+        if (m_FocusItems.Count > 0) m_FocusAuctionTimeDict[item.itemId] = Clocks.ExactReal;
         return m_FocusItems.Count > 0;
     }
 

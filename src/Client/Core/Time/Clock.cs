@@ -16,7 +16,7 @@ public class Clock(DateTime alarmTime, Action? callBack)
     /// <summary>Starts checking the alarms in every frame.</summary>
     public static void Init() => new LogicUpdate(LogicUpdate.MinStepSeconds).Start(OnUpdate);
 
-    public static Clock AlarmAt(DateTime alarmTime, Action? callBack) => Add(new(alarmTime, callBack));
+    [PublicApi] public static Clock AlarmAt(DateTime alarmTime, Action? callBack) => Add(new(alarmTime, callBack));
     public static Clock AlarmAfter(double seconds, Action? callBack) => Add(new(default, callBack) { dueTime = Clocks.ExactReal + seconds });
 
     static Clock Add(Clock clock)

@@ -15,8 +15,8 @@ public partial class CrossServerOneVsOneModel
     /// <summary>The last results, newest first. They are saved on this machine.</summary>
     public List<CrossServerOneVsOnePkResult> localSaveResults { get; private set; } = [];
     public readonly Dictionary<int, CrossServerOneVsOneHistory> oneVsOneHistoryDict = [];
-    /// <summary>When the break between two rounds ends.</summary>
-    public DateTime roundEndTime { get; private set; }
+    /// <summary>When the break between two rounds ends, by <see cref="Clocks.ExactReal"/>.</summary>
+    public double roundEndTime { get; private set; }
     /// <summary>Id of the last map whose loading finished, as the dungeon tables name it.</summary>
     public int recordDataMapId { get; private set; }
 
@@ -104,7 +104,7 @@ public partial class CrossServerOneVsOneModel
         var (mission, hero) = (DungeonModel.Instance.mission, PlayerDatas.Instance.hero);
         if (mission.prepareTime >= 1)
         {
-            roundEndTime = Clocks.Now.AddMilliseconds(mission.prepareTime);
+            roundEndTime = Clocks.ExactReal + mission.prepareTime / 1000.0;
             OpenOnce<CrossServerOneVsOneRoundWin>();
             hero?.Behaviour.StopHandupAI(true);
             hero?.StopPathFind();

@@ -24,7 +24,7 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
         set
         {
             // The start time is set here, because a search can also start while no window is open.
-            if (field = value) matchStartTime = Clocks.Now;
+            if (field = value) matchStartTime = Clocks.ExactReal;
             Signals.RaiseEach(UpdateMatchStateEvent);
         }
     }
@@ -34,7 +34,8 @@ public partial class CrossServerOneVsOneModel : Model, IBeforePlayerDataInitiali
 
     /// <summary>True for a second after a press on the match button, so that it can't be pressed twice.</summary>
     public bool isClickCoolTime { get; set; }
-    public DateTime matchStartTime { get; set; }
+    /// <summary>By <see cref="Clocks.ExactReal"/>.</summary>
+    public double matchStartTime { get; set; }
 
     public event Action? UpdateMatchStateEvent, UpdatePkResultEvent;
 

@@ -12,7 +12,8 @@ public partial class RedEnvelopeModel
     /// <summary>Minimum time between two sounds, in milliseconds.</summary>
     [Tunable("RedEnvelopeVoiceCd")] int redpackVoiceInterval { get; set; }
 
-    DateTime sfxRedpackTime, voicePlayTime;
+    /// <summary>When the next effect and the next sound are allowed, by <see cref="Clocks.ExactReal"/>.</summary>
+    double nextSfxTime, nextVoiceTime;
 
     void InitRain()
     {
@@ -42,17 +43,17 @@ public partial class RedEnvelopeModel
 
     void PlayRedpackSfx(int effect)
     {
-        var now = Clocks.Now;
-        if (now < sfxRedpackTime || StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || WindowCenter.Instance.IsOpen<LoadingWin>()) return;
-        sfxRedpackTime = now.AddSeconds(MinSecondsBetweenRains);
+        if (Clocks.ExactReal < nextSfxTime || StageLoad.Instance.stageType != Stage.E_StageType.Dungeon
+            || WindowCenter.Instance.IsOpen<LoadingWin>()) return;
+        nextSfxTime = Clocks.ExactReal + MinSecondsBetweenRains;
         EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
     }
 
     /// <summary>Called when a red packet can be opened that couldn't be before.</summary>
     internal void PlayRedpackVoice()
     {
-        if (!serverInited || (Clocks.Now - voicePlayTime).TotalMilliseconds < redpackVoiceInterval) return;
-        voicePlayTime = Clocks.Now;
+        if (!serverInited || Clocks.ExactReal < nextVoiceTime) return;
+        nextVoiceTime = Clocks.ExactReal + redpackVoiceInterval / 1000.0;
         SoundPlayer.Instance.PlayUIAudio(SoundId);
     }
 }

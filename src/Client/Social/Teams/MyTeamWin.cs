@@ -84,7 +84,7 @@ public class MyTeamWin : Window
         m_AutoFind.SetActive(CanChangeTarget);
         m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : Team.inTeam ? "Team_FindMembers" : "TeamListAutoMatching");
         if (!Model.isMatching) m_MatchingCoolDown.Stop();
-        else m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Now).TotalSeconds, null);
+        else m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.ExactReal), null);
         m_ChangeMission.Interactable = CanChangeTarget;
         m_WorldInviteInTeam.SetActive(Team.iamCaptainer);
         m_ApplicationList.SetActive(Team.iamCaptainer || Model.applications.Count > 0);

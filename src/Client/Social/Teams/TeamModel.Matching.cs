@@ -10,7 +10,8 @@ public partial class TeamModel
     /// <summary>The player has cancelled the matching, but the server hasn't confirmed it.</summary>
     bool isCancelled;
 
-    public DateTime matchingEndTime { get; private set; }
+    /// <summary>By <see cref="Clocks.ExactReal"/>.</summary>
+    public double matchingEndTime { get; private set; }
     public event Action? matchingStateChangeEvent;
 
     /// <summary>The state that the server has reported. Requests to start or stop matching don't change it.</summary>
@@ -26,8 +27,8 @@ public partial class TeamModel
             (matchingClock, isCancelled) = (null, false);
             if (value)
             {
-                matchingEndTime = Clocks.Now.AddSeconds(GeneralDefine.teamMatchingTimeOut);
-                matchingClock = Clock.AlarmAt(matchingEndTime, GiveUp);
+                matchingEndTime = Clocks.ExactReal + GeneralDefine.teamMatchingTimeOut;
+                matchingClock = Clock.AlarmAfter(GeneralDefine.teamMatchingTimeOut, GiveUp);
             }
             Signals.RaiseEach(matchingStateChangeEvent);
         }

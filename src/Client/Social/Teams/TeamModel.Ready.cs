@@ -30,8 +30,8 @@ public partial class TeamModel
     const string ReadyWindow = "TeamPrepareWin";
 
     public TeamPrepare teamPrepare { get; } = new();
-    /// <summary>Start of the last ready check, or the minimum date if there is none.</summary>
-    public DateTime prepareBeginTime { get; private set; }
+    /// <summary>Start of the last ready check by <see cref="Clocks.ExactReal"/>, or minus infinity if there is none.</summary>
+    public double prepareBeginTime { get; private set; } = double.NegativeInfinity;
 
     public event Action? memberPrepareStateChangeEvent;
 
@@ -54,13 +54,13 @@ public partial class TeamModel
         if (!teamPrepare.isError) Signals.RaiseEach(memberPrepareStateChangeEvent);
         if (!teamPrepare.isPreparing)
         {
-            prepareBeginTime = DateTime.MinValue;
+            prepareBeginTime = double.NegativeInfinity;
             if (!teamPrepare.IsAllOk() || teamPrepare.isError) WindowCenter.Instance.Close(ReadyWindow);
         }
         else if (myTeam.TryGetMember(0, out var captain) && teamPrepare.OnlyCaptainerPrepared(captain.id)
             && !WindowCenter.Instance.IsOpen(ReadyWindow))
         {
-            prepareBeginTime = Clocks.Now;
+            prepareBeginTime = Clocks.ExactReal;
             WindowCenter.Instance.Open(ReadyWindow);
         }
     }

@@ -81,7 +81,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     public void OnAfterPlayerDataInitialize()
     {
         isMatching = serverInited = false;
-        prepareBeginTime = DateTime.MinValue;
+        prepareBeginTime = double.NegativeInfinity;
         teamPrepare.playerStates.Clear();
     }
 

@@ -70,7 +70,7 @@ public class TeamPrepareWin : Window
 
     protected override void LateUpdate()
     {
-        double passed = (Clocks.Now - Model.prepareBeginTime).TotalSeconds, left = GeneralDefine.teamReadyTime - passed;
+        double passed = Clocks.ExactReal - Model.prepareBeginTime, left = GeneralDefine.teamReadyTime - passed;
         m_SurplusTime.Text = TimeUtility.Seconds((int)Math.Clamp(left, 0, GeneralDefine.teamReadyTime));
         m_TimeSlider.Value = (float)Math.Clamp(passed / GeneralDefine.teamReadyTime, 0, 1);
         if (left < 0 && !alreadyAutoPrepare && OwnState == TeammatePrepareState.UnPrepared)

@@ -63,7 +63,7 @@ public partial class DungeonStage
     static IEnumerator EnterOpenCountry()
     {
         var team = TeamModel.Instance;
-        if (Clocks.Now < team.prepareBeginTime.AddSeconds(GeneralDefine.teamReadyTime)) Show("TeamPrepareWin");
+        if (Clocks.ExactReal < team.prepareBeginTime + GeneralDefine.teamReadyTime) Show("TeamPrepareWin");
         yield return null;
         yield return null;
         if (DungeonModel.Instance.dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");

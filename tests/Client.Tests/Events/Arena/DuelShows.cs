@@ -140,7 +140,7 @@ sealed class CrossServerOneVsOneRoundWinShow : DuelFightShow
     {
         SendMission(new() { roundNum = 1, roundWinerIDList = [(int)Hero], prepareTime = 60_000 });
         typeof(CrossServerOneVsOneModel).GetProperty(nameof(CrossServerOneVsOneModel.roundEndTime))!
-            .SetValue(Of<CrossServerOneVsOneModel>(), Clocks.Now.AddMinutes(1));
+            .SetValue(Of<CrossServerOneVsOneModel>(), Clocks.ExactReal + 60);
         base.Open(window);
     }
 }

@@ -8,13 +8,13 @@ public class NeedForWhiteModel() : EventTabModel(order: 40)
     const int NotBought = 0, GotRefund = 1, ClaimRewardType = 10;
 
     /// <param name="receive">0: not bought. 1: refunded. Any other number: seconds since the purchase when the record arrived.</param>
-    record struct BuySateClass(int receive, DateTime dateTime);
+    record struct BuySateClass(int receive, double dateTime);
 
     readonly Dictionary<int, BuySateClass> BuySate = [];
     /// <summary>Seconds that the sale had left when the record arrived.</summary>
     int FreeGoodsOpenTimeS;
-    /// <summary>Time at which the record arrived.</summary>
-    DateTime DateTime_S;
+    /// <summary>Time at which the record arrived, by <see cref="Clocks.ExactReal"/>.</summary>
+    double DateTime_S;
 
     public event Action? UpdateNeedForWhiteEvent;
 
@@ -41,8 +41,8 @@ public class NeedForWhiteModel() : EventTabModel(order: 40)
 
     public void FreeGoodsInfo(HA318_tagMCFreeGoodsInfo record)
     {
-        (FreeGoodsOpenTimeS, DateTime_S) = ((int)record.OpenTime, Clocks.Now);
-        foreach (var goods in record.FreeGoodsList ?? []) BuySate[goods.ID] = new((int)goods.BuyState, Clocks.Now);
+        (FreeGoodsOpenTimeS, DateTime_S) = ((int)record.OpenTime, Clocks.ExactReal);
+        foreach (var goods in record.FreeGoodsList ?? []) BuySate[goods.ID] = new((int)goods.BuyState, Clocks.ExactReal);
         OnStateChanged();
         Signals.RaiseEach(UpdateNeedForWhiteEvent);
     }
@@ -50,7 +50,7 @@ public class NeedForWhiteModel() : EventTabModel(order: 40)
     public int GetSecondsToRefund(FreeGoodsConfig good) =>
         BuySate.TryGetValue(good.ID, out var state) ? good.GetRefundDelay(state.receive + GetSecondsSince(state.dateTime)) : 0;
 
-    static int GetSecondsSince(DateTime recordTime) => (int)(Clocks.Now - recordTime).TotalSeconds;
+    static int GetSecondsSince(double recordTime) => (int)(Clocks.ExactReal - recordTime);
 
     public PurchaseState GetState(FreeGoodsConfig good) => !BuySate.TryGetValue(good.ID, out var state) ? PurchaseState.Unknown : state.receive switch
     {

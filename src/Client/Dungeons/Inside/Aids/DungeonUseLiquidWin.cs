@@ -67,7 +67,7 @@ public class DungeonUseLiquidWin : Window
     void DrawTime()
     {
         if (BuffModel.Instance._BuffDic.TryGetValue(buffId, out var buff))
-            m_BuffTime.Text = TimeUtility.SecondsToDHMSCHS((int)(buff.LastTime - (Clocks.Now - buff._dattTime).TotalSeconds));
+            m_BuffTime.Text = TimeUtility.SecondsToDHMSCHS((int)(buff.LastTime - (Clocks.ExactReal - buff._dattTime)));
     }
 
     protected override void LateUpdate()

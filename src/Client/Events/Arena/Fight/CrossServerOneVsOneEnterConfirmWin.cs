@@ -95,11 +95,11 @@ public class CrossServerOneVsOneRoundWin : Window
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (Model.roundEndTime <= Clocks.Now) CloseImmediately(); else UpdateCountdown();
+        if (Model.roundEndTime <= Clocks.ExactReal) CloseImmediately(); else UpdateCountdown();
     }
 
     void UpdateCountdown() => coolTimeText.Text =
-        Language.Get("CrossServer115", (int)Math.Max(0, (Model.roundEndTime - Clocks.Now).TotalSeconds) + 1);
+        Language.Get("CrossServer115", (int)Math.Max(0, Model.roundEndTime - Clocks.ExactReal) + 1);
 }
 
 /// <summary>Shows a countdown while a duellist is missing. It disappears when he arrives or the time is over.</summary>

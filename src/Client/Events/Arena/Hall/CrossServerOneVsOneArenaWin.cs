@@ -85,7 +85,7 @@ public class CrossServerOneVsOneArenaWin : Window
         // The search time needs the button's place.
         buyTimesBtn.SetActive(!Model.IsMatching);
         if (!Model.IsMatching) return;
-        int seconds = (int)Math.Round((Clocks.Now - Model.matchStartTime).TotalSeconds);
+        int seconds = (int)Math.Round(Clocks.ExactReal - Model.matchStartTime);
         if (seconds < MaxSearchSeconds && Season.isSatisfyMatch) lookTimeText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
         else Model.SendCrossMatch(0);
     }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class ExpertSkillCyclicScroll : Component
 {
     const float MaxScrollError = 0.01f, FirstSpeed = 10;
-    const long CloseDelayTicks = 15_000_000;
+    const double CloseDelaySeconds = 1.5;
 
     ScrollArea m_Scroller;
     Routine? m_CacheRoutine;
@@ -77,7 +77,7 @@ public class ExpertSkillCyclicScroll : Component
             autoLerp = MathF.Abs(view.VerticalPosition - targetNormalizedY) > MaxScrollError;
             if (autoLerp) view.VerticalPosition = Smoothing.Damp(view.VerticalPosition, targetNormalizedY, ref speed, m_Elasticity, Clocks.Step);
         }
-        if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.Now.Ticks - Model.CloseExpertSkillSelectWinTime <= CloseDelayTicks) return;
+        if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.ExactReal - Model.CloseExpertSkillSelectWinTime <= CloseDelaySeconds) return;
         WindowCenter.Instance.Close<ExpertSkillSelectWin>();
         Model.CloseExpertSkillSelectWinTime = 0;
     }

@@ -74,7 +74,7 @@ public class ExpertSkillSelectWin : Window
         if (isButtonShown) Model.CloseExpertSkillSelectWinTime = 0;
     }
 
-    static void OnActiveSkill() { if (ExpertSkillSelectBehaviour.TryActivate(skillId)) Model.CloseExpertSkillSelectWinTime = Clocks.Now.Ticks; }
+    static void OnActiveSkill() { if (ExpertSkillSelectBehaviour.TryActivate(skillId)) Model.CloseExpertSkillSelectWinTime = Clocks.ExactReal; }
 
     void ExpertActiveRefresh(int id)
     {

@@ -22,10 +22,10 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
     /// <summary>Items that are used for upgrading skills.</summary>
     public readonly List<int> skillLevelUpItems = [];
     /// <summary>
-    /// Time of the last activation request from <see cref="ExpertSkillSelectWin"/>, in ticks. The window closes shortly afterwards. 0 means that
-    /// no request was sent.
+    /// Time of the last activation request from <see cref="ExpertSkillSelectWin"/>, by <see cref="Clocks.ExactReal"/>. The window closes shortly
+    /// afterwards. 0 means that no request was sent.
     /// </summary>
-    public long CloseExpertSkillSelectWinTime;
+    public double CloseExpertSkillSelectWinTime;
     public readonly Redpoint redpoint = new(SkillModel.PanelRedpointId, TabRedpointId);
     /// <summary>Each level of a skill costs more than the last one. The answer may arrive after the player has closed the window.</summary>
     public readonly PriceChangeGuard levelUpGuard = new();

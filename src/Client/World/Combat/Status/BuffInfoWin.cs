@@ -70,7 +70,7 @@ public partial class BuffBGMScripts : Component
     {
         b_BuffIcon.SetSprite(buff.ImagKey);
         (b_BuffName.Text, b_BuffContent.Text) = (buff.BuffName, buff.BuffConent);
-        int left = buff.LastTime - (int)(Clocks.Now - buff._dattTime).TotalSeconds;
+        int left = buff.LastTime - (int)(Clocks.ExactReal - buff._dattTime);
         (_OnOff, _currentime, _time) = (left >= 1, 0, left);
         _shownSeconds = -1;
         b_BuffTime.Owner.Active = _OnOff;

@@ -6,9 +6,9 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public class ObjBuff
     {
         /// <see cref="ClearType"/> is the kind by which the server can end several effects at once. <see cref="LastTime"/> is in seconds, counted
-        /// from <see cref="_dattTime"/>.
+        /// from <see cref="_dattTime"/>, which is a time of <see cref="Clocks.ExactReal"/>.
         public int ClearType, ObjID, BuffType, SkillID, LastTime, Layer, SkillTypeID;
-        public DateTime _dattTime;
+        public double _dattTime;
         public string ImagKey, BuffName, BuffConent;
     }
 
@@ -74,7 +74,7 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         if (!_BuffDic.TryGetValue(row.SkillID, out var entry)) _BuffDic[row.SkillID] = entry = new() { SkillID = row.SkillID };
         (entry.BuffType, entry.SkillTypeID, entry.ImagKey) = (row.SkillType, row.SkillTypeID, row.IconName);
         (entry.BuffName, entry.BuffConent) = (row.SkillName, text);
-        (entry.LastTime, entry._dattTime) = (seconds, Clocks.Now);
+        (entry.LastTime, entry._dattTime) = (seconds, Clocks.ExactReal);
         return entry;
     }
 

@@ -12,17 +12,17 @@ public partial class GuardDungeonStage : ClientDungeonStage
     CustomDialogueInfo dialogueInfo;
     GA_NpcClientFightNorm? cage;
     GA_NpcClientFunc? prisoner;
-    DateTime startTime;
+    double startTime;
     float lastCallTime;
     int step, callCount;
     bool isFinished;
 
-    public int totalUsedSeconds => (int)(Clocks.Now - startTime).TotalSeconds;
+    public int totalUsedSeconds => (int)(Clocks.ExactReal - startTime);
 
     public override void Initialize()
     {
         base.Initialize();
-        startTime = Clocks.Now;
+        startTime = Clocks.ExactReal;
         dialogueInfo = ClientTreasureDungeonStage.ReadTalk("ClientGuardDungeon");
         NormalDialogueWin.onDialogueComplete += OnDialogueEnded;
         NPCInteractProcessor.s_NpcInteractEvent += OnTalk;
