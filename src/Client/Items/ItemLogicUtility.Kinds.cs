@@ -108,10 +108,5 @@ public partial class ItemLogicUtility
 
     /// <summary>Price in keys of a slot. The index counts only slots that cost something.</summary>
     internal static int GetSlotPrice(int index) => GetSlotPrice(index, FuncConfigConfig.Get("OpenBagItem"));
-    internal static int GetSlotPrice(int index, FuncConfigConfig? rule)
-    {
-        var price = new Equation();
-        price.AddKeyValue("index", index);
-        return price.Eval<int>(rule?.Numerical2);
-    }
+    internal static int GetSlotPrice(int index, FuncConfigConfig? rule) => Equation.Calculate<int>(rule?.Numerical2, ("index", index));
 }

@@ -125,10 +125,8 @@ public partial class ItemLogicUtility
         if (SpiritWeaponConfig.Get(itemId) is not { AttrIDList: { } ids } row) return 0;
         int at = Array.FindIndex(ids, static id => id is (int)PropertyType.OnlyFinalHurt or (int)PropertyType.PVPAtkBackHP);
         if (at < 0 || at >= row.AttrValueList.Length || !specialSpiritPropertyFormula.TryGetValue(ids[at], out var formula)) return 0;
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("maxOOPValue", row.AttrValueList[at]);
-        Equation.Instance.AddKeyValue("lv", Math.Min(specialSpiritPropertyMaxLevels.GetValueOrDefault(row.Level, LevelWithoutCap), (int)Hero.LV));
-        return Equation.Instance.Eval<int>(formula);
+        return Equation.Calculate<int>(formula, ("maxOOPValue", row.AttrValueList[at]),
+            ("lv", Math.Min(specialSpiritPropertyMaxLevels.GetValueOrDefault(row.Level, LevelWithoutCap), (int)Hero.LV)));
     }
 
     public int GetSpecialSpiritPropertyMaxLevel(int itemId) =>

@@ -72,13 +72,8 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     public DiceReward? GetDiceReward(int sixes) => diceRewardDict.GetValueOrDefault(sixes);
 
     /// <summary>The experience depends on the hero's level.</summary>
-    public static long GetDiceRewardExp(string formula)
-    {
-        if (formula == "") return 0;
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("reExp", PlayerLVConfig.Get(PlayerDatas.Instance.baseData.LV)?.ReExp ?? 0);
-        return Equation.Instance.Eval<long>(formula);
-    }
+    public static long GetDiceRewardExp(string formula) =>
+        formula == "" ? 0 : Equation.Calculate<long>(formula, ("reExp", PlayerLVConfig.Get(PlayerDatas.Instance.baseData.LV)?.ReExp ?? 0));
 
     public static int RequiredLevel => FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
 

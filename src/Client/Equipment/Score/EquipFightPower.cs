@@ -72,12 +72,7 @@ public class EquipFightPower : Singleton<EquipFightPower>
 
     [PublicApi] public int GetSpiritWeaponPower(int itemId) => GetScorePower(ItemLogicUtility.Instance.GetEquipScore(itemId, null, false));
 
-    int GetScorePower(int total)
-    {
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("equipScoreTotal", total);
-        return Equation.Instance.Eval<int>(scoreFormula);
-    }
+    int GetScorePower(int total) => Equation.Calculate<int>(scoreFormula, ("equipScoreTotal", total));
 
     int GetPower(Properties sum)
     {

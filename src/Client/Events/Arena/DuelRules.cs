@@ -55,10 +55,5 @@ public sealed class DuelRules
     /// <summary>Points for a duel. <c>streak</c> is the number of wins in a row including this duel; 0 means that it was lost.</summary>
     public int GetPoints(int streak) => streak > 0 ? PointsForWin + GetStreakBonus(streak) : PointsForLoss;
 
-    static int Evaluate(string formula, string name, int value)
-    {
-        var equation = new Equation();
-        equation.AddKeyValue(name, value);
-        return formula.Length == 0 ? 0 : equation.Eval<int>(formula);
-    }
+    static int Evaluate(string formula, string name, int value) => formula.Length == 0 ? 0 : Equation.Calculate<int>(formula, (name, value));
 }

@@ -82,24 +82,14 @@ public class PrayerModel : Model
     public int GetExpPrayerCost() => EvaluatePrice(prayerExpCostFormula, expPrayerCnt);
 
     /// <summary>Price of the next prayer. <c>boughtCount</c> is the number already bought today.</summary>
-    internal static int EvaluatePrice(string? formula, int boughtCount)
-    {
-        var rule = new Equation();
-        rule.AddKeyValue("cnt", boughtCount + 1);
-        return rule.Eval<int>(formula);
-    }
+    internal static int EvaluatePrice(string? formula, int boughtCount) => Equation.Calculate<int>(formula, ("cnt", boughtCount + 1));
 
     public int NextCopperAmount => specialCoinPrayer < prayerSpecialCoinCount ? prayerSpecialCoinValue : prayerGetCoin;
     public long GetExpPrayerVal() => EvaluateExp(prayerExpFormula, PlayerLVConfig.Get(Level));
 
     /// <param name="level">Row for the hero's level.</param>
-    internal static long EvaluateExp(string? formula, PlayerLVConfig? level)
-    {
-        var rule = new Equation();
-        rule.AddKeyValue("exp", level?.Exp ?? 0);
-        rule.AddKeyValue("reExp", level?.ReExp ?? 0);
-        return (long)rule.Eval<double>(formula);
-    }
+    internal static long EvaluateExp(string? formula, PlayerLVConfig? level) =>
+        (long)Equation.Calculate<double>(formula, ("exp", level?.Exp ?? 0), ("reExp", level?.ReExp ?? 0));
 
     public void OnUpdatePrayerData(HA330_tagMCBuySomething record)
     {

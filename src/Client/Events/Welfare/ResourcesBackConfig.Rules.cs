@@ -46,16 +46,7 @@ public partial class ResourcesBackConfig
 
     int GetItemForJob(int item, int job) => job >= 1 && job <= JobItems.Length && JobItems.Contains(item) ? JobItems[job - 1] : item;
 
-    static long Evaluate(JToken? formula, HeroValues heroValues)
-    {
-        if (formula is null) return 0;
-        var equation = new Equation();
-        foreach (var (name, value) in new (string, object)[]
-        {
-            ("reLV", heroValues.Level?.LV ?? 0), ("reExp", heroValues.Level?.ReExp ?? 0), ("exp", heroValues.Level?.Exp ?? 0),
-            ("extraData", heroValues.Data), ("dataEx", heroValues.Data2), ("expRate", 1),
-            ("tjgExp", heroValues.LostExp), ("realmLV", heroValues.Realm),
-        }) equation.AddKeyValue(name, value);
-        return (long)equation.Eval<double>($"{formula}");
-    }
+    static long Evaluate(JToken? formula, HeroValues heroValues) => formula is null ? 0 : (long)Equation.Calculate<double>($"{formula}",
+        ("reLV", heroValues.Level?.LV ?? 0), ("reExp", heroValues.Level?.ReExp ?? 0), ("exp", heroValues.Level?.Exp ?? 0),
+        ("extraData", heroValues.Data), ("dataEx", heroValues.Data2), ("expRate", 1), ("tjgExp", heroValues.LostExp), ("realmLV", heroValues.Realm));
 }

@@ -156,15 +156,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public float GetAlchemySuccRate(int recipe) => AlchemyConfig.Get(recipe) is { } row
         ? GetAlchemySuccRate(stoveLevel, row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree()) : 0;
 
-    public float GetAlchemySuccRate(int stove, int quality, int luck)
-    {
-        var formula = new Equation();
-        formula.AddKeyValue("alchemyLV", stove);
-        formula.AddKeyValue("alchemyQuality", quality);
-        formula.AddKeyValue("curLuckValue", luck);
-        formula.AddKeyValue("qualityNeedLuck", m_AlchemyQualityLucks.GetValueOrDefault(quality));
-        return formula.Eval<float>(alchemySuccRate);
-    }
+    public float GetAlchemySuccRate(int stove, int quality, int luck) => Equation.Calculate<float>(alchemySuccRate, ("alchemyLV", stove),
+        ("alchemyQuality", quality), ("curLuckValue", luck), ("qualityNeedLuck", m_AlchemyQualityLucks.GetValueOrDefault(quality)));
 
     /// <summary>Smallest and largest number of elixirs from one batch.</summary>
     public static (int Least, int Most) GetYieldRange(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal

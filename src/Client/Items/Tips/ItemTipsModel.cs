@@ -75,15 +75,8 @@ public partial class ItemTipsModel : Model
     /// <param name="level">Row for the hero's level.</param>
     /// <param name="timeValue">The item's value. The table's formula gives this many hundredths of the experience for the next level.</param>
     /// <param name="highest">Base experience of the highest level for which the item is meant.</param>
-    internal static ulong EvaluateExp(string? expression, PlayerLVConfig? level, int timeValue, int highest = 0)
-    {
-        var formula = new Equation();
-        formula.AddKeyValue("PlayerReExp", level?.ReExp ?? 0);
-        formula.AddKeyValue("PlayerExp", level?.Exp ?? 0);
-        formula.AddKeyValue("MaxReExp", highest);
-        formula.AddKeyValue("TimeValue", timeValue);
-        return formula.Eval<ulong>(expression);
-    }
+    internal static ulong EvaluateExp(string? expression, PlayerLVConfig? level, int timeValue, int highest = 0) => Equation.Calculate<ulong>(
+        expression, ("PlayerReExp", level?.ReExp ?? 0), ("PlayerExp", level?.Exp ?? 0), ("MaxReExp", highest), ("TimeValue", timeValue));
 
     [PublicApi] public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");
 

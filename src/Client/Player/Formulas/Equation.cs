@@ -2,14 +2,22 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 
 /// <summary>
-/// Computes the formulas of the tables: call <c>Clear</c>, add the variables, then call <c>Eval</c>. Every step is written back as text with
-/// fifteen digits, so that 0.1+0.2 is exactly 0.3 before a caller rounds it down. Tables rely on that.
+/// Computes the formulas of the tables: call <c>Calculate</c>; or call <c>Clear</c>, add the variables one by one, then call <c>Eval</c>. Every step
+/// is written back as text with fifteen digits, so that 0.1+0.2 is exactly 0.3 before a caller rounds it down. Tables rely on that.
 /// </summary>
 public partial class Equation : Singleton<Equation>
 {
     readonly Dictionary<string, string> keyValueDic = [];
 
     [GeneratedRegex("[a-zA-Z]{2,50}")] private static partial Regex replaecRegex { get; }
+
+    /// <summary>Computes a formula with these variables.</summary>
+    public static T Calculate<T>(string? formula, params (string Name, object Value)[] variables) where T : struct, INumber<T>
+    {
+        var equation = new Equation();
+        foreach (var (name, value) in variables) equation.AddKeyValue(name, value);
+        return equation.Eval<T>(formula);
+    }
 
     public void Clear() => keyValueDic.Clear();
 

@@ -112,10 +112,7 @@ public class ActivityPlaceWin : Window
     {
         int level = PlayerDatas.Instance.baseData.LV;
         var formula = ExpFormulaDict.FirstOrDefault(one => one.Key >= level).Value;
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("lv", level);
-        if (PlayerLVConfig.Get(level) is { } row) Equation.Instance.AddKeyValue("reExp", row.ReExp);
-        double second = formula is null ? 0 : Equation.Instance.Eval<double>(formula);
+        double second = formula is null ? 0 : Equation.Calculate<double>(formula, ("lv", level), ("reExp", PlayerLVConfig.Get(level)?.ReExp ?? 0));
         m_PerMinute.Text = Language.Get("ActivityPlaceExp3", UIHelper.ReplaceLargeNum(Math.Floor(second * 60)));
     }
 

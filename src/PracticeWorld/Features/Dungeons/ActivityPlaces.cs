@@ -139,11 +139,8 @@ sealed class ActivityPlaces : Feature
     {
         var formulas = RecordReading.ReadStrict<Newtonsoft.Json.Linq.JArray>(
             ServerTables<FuncConfigConfig>.Get("ActivityPlaceExp")?.Numerical2 ?? "[]");
-        if (formulas.FirstOrDefault(one => (int)one[0]! >= hero.Level) is not { } formula) return 0;
-        var sum = new Equation();
-        sum.AddKeyValue("lv", hero.Level);
-        sum.AddKeyValue("reExp", ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
-        return sum.Eval<double>((string)formula[1]!);
+        return formulas.FirstOrDefault(one => (int)one[0]! >= hero.Level) is not { } formula ? 0 : Equation.Calculate<double>((string)formula[1]!,
+            ("lv", hero.Level), ("reExp", ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0));
     }
 
     /// <summary>Items of one search: star sand, food for pets and mounts, and sometimes a chest.</summary>

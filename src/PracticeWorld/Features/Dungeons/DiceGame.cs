@@ -81,10 +81,6 @@ sealed class DiceGame : Feature
         hero.Send(new HAB23_tagMCDiceAward { AwardCnt = (byte)sixes });
     }
 
-    static uint GetExp(Hero hero, string formula)
-    {
-        var sum = new Equation();
-        sum.AddKeyValue("reExp", ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
-        return (uint)sum.Eval<double>(formula);
-    }
+    static uint GetExp(Hero hero, string formula) =>
+        Equation.Calculate<uint>(formula, ("reExp", ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0));
 }

@@ -95,12 +95,7 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, order
     }
 
     /// <param name="refreshCount">Number of refreshes already bought today.</param>
-    internal static int EvaluatePrice(string? formula, int refreshCount)
-    {
-        var rule = new Equation();
-        rule.AddKeyValue("refreshCnt", refreshCount);
-        return rule.Eval<int>(formula);
-    }
+    internal static int EvaluatePrice(string? formula, int refreshCount) => Equation.Calculate<int>(formula, ("refreshCnt", refreshCount));
 
     /// <summary>Returns true if the next free refresh is still cooling down, and the seconds left.</summary>
     public bool TryGetFreeWishCoolTime(out int seconds)

@@ -82,11 +82,8 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     internal static ulong GetTransmitExp(int level, long worldLevel, int levels, string? formula, IReadOnlyCollection<PlayerLVConfig> rows)
     {
         var reached = rows.Where(row => row.LV <= level + levels).MaxBy(static row => row.LV);
-        var equation = new Equation();
-        equation.AddKeyValue("worldlv", worldLevel);
-        equation.AddKeyValue("reLV", reached?.LV ?? 0);
-        equation.AddKeyValue("reExp", reached?.ReExp ?? 0);
-        return (ulong)rows.Where(row => row.LV >= level && row.LV < level + levels).Sum(static row => row.Exp) + equation.Eval<ulong>(formula);
+        return (ulong)rows.Where(row => row.LV >= level && row.LV < level + levels).Sum(static row => row.Exp)
+            + Equation.Calculate<ulong>(formula, ("worldlv", worldLevel), ("reLV", reached?.LV ?? 0), ("reExp", reached?.ReExp ?? 0));
     }
 
     public bool TryGetQuestionTime([NotNullWhen(true)] out HourMinute? time)

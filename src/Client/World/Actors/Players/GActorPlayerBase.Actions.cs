@@ -120,12 +120,8 @@ public abstract partial class GActorPlayerBase
     public void CalculateAtkSpeed(float speedValue) =>
         ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, EvaluateFormula("AtkInterval", "atkSpeed", speedValue)), 1, 2);
 
-    static float EvaluateFormula(string formula, string name, float value)
-    {
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue(name, value);
-        return Equation.Instance.Eval<float>(FuncConfigConfig.Get(formula)?.Numerical1);
-    }
+    static float EvaluateFormula(string formula, string name, float value) =>
+        Equation.Calculate<float>(FuncConfigConfig.Get(formula)?.Numerical1, (name, value));
 
     /// <summary>Plays the sound of one step.</summary>
     public void PlayFootAudio()
