@@ -20,12 +20,7 @@ public partial class DungeonModel
     public int GetDungeonInspireLevel(int moneyType) =>
         moneyType == 0 ? dungeonInspireCounts.Values.Sum() : dungeonInspireCounts.GetValueOrDefault(moneyType);
 
-    public int GetDungeonInspireCost(DungeonInspireConfig offer)
-    {
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("encourageLV", GetDungeonInspireLevel(0));
-        return Equation.Instance.Eval<int>(offer.MoneyCount);
-    }
+    public int GetDungeonInspireCost(DungeonInspireConfig offer) => offer.GetPrice(GetDungeonInspireLevel(0));
 
     /// <param name="inspireType">The currency to pay with.</param>
     public void RequestInspire(int inspireType) { if (inspirePrice.TryBegin()) Send(new CA508_tagCMDoFBAction { ActionInfo = (uint)inspireType }); }

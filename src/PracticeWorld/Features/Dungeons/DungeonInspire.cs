@@ -24,9 +24,7 @@ sealed class DungeonInspire(int map)
         if (ServerTables<DungeonInspireConfig>.All.FirstOrDefault(row => row.DataMapId == map && row.InspireType == type) is not { } offer)
             return false;
         if (levels >= offer.InspireCount || totalLevels >= GetSetting(2, map)) return false;
-        var price = new Equation();
-        price.AddKeyValue("encourageLV", totalLevels);
-        if (!world.Get<Wallet>().Pay(hero, (Money)type, price.Eval<uint>(offer.MoneyCount) * priceFactor)) return false;
+        if (!world.Get<Wallet>().Pay(hero, (Money)type, offer.GetPrice(totalLevels) * priceFactor)) return false;
         bought[type] = levels + 1;
         return true;
     }
