@@ -3,18 +3,14 @@ namespace Vexal.UI;
 // Queries about gems and sockets for other classes.
 public partial class EquipGemModel
 {
-    public bool IsEquipGemHoleOpen(int level, int place, int hole)
-    {
-        if (Packs.GetItemByGuid(Sets.GetEquip(new(level, place))) is null) return false;
-        return !TryGetGemHoleCondition(hole, out var condition)
-            || EquipModel.starModel.GetEquipStarLevel(new(level, place)) >= condition.equipStar
-            && PlayerDatas.Instance.baseData.VIPLv >= condition.vipLevel;
-    }
+    public bool IsEquipGemHoleOpen(int level, int place, int hole) => Packs.GetItemByGuid(Sets.GetEquip(new(level, place))) is not null
+        && IsGemHoleOpen(hole, EquipModel.starModel.GetEquipStarLevel(new(level, place)), PlayerDatas.Instance.baseData.VIPLv);
 
     public bool IsEquipGemHoleOpen(int packIndex, int hole) =>
         EquipPlaceMapConfig.Get(packIndex) is { } row && IsEquipGemHoleOpen(row.LV, row.EquipPlace, hole);
-    /// <summary>Checks only the stars, not the VIP level.</summary>
-    public bool IsGemHoleOpen(int hole, int starLevel) => !TryGetGemHoleCondition(hole, out var condition) || starLevel >= condition.equipStar;
+    /// <summary>Without a VIP level, only the stars are checked.</summary>
+    public bool IsGemHoleOpen(int hole, int starLevel, int vipLevel = int.MaxValue) =>
+        !TryGetGemHoleCondition(hole, out var condition) || condition.IsMet(starLevel, vipLevel);
     public bool TryGetGemHoleCondition(int hole, out GemHoleCondition condition) => m_GemHoleConditions.TryGetValue(hole, out condition);
     public bool TryGetEquipGems(int packIndex, out int[]? gems) => m_EquipGems.TryGetValue(packIndex, out gems);
     public bool TryGetEquipGems(int level, int place, out int[]? gems) => TryGetEquipGems(EquipPlaceMapConfig.GetServerPlace(level, place), out gems);

@@ -11,9 +11,6 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     public const int EQUIPGEM_HOLE_COUNT = 4, VipHole = 3, VipHoleServerIndex = 10;
     const int GemFunction = FuncIds.Gems;
 
-    /// <summary>Stars and VIP level that open a socket.</summary>
-    public record struct GemHoleCondition(int equipStar, int vipLevel);
-
     /// <summary>One type of gem: its highest level, where it is found or sold, and the material for an upgrade.</summary>
     public record struct GemType(int maxLevel, int[]? getWays, string description, int itemType, int shopItemId, int composeCount,
         Dictionary<int, Item> composeItems)
@@ -24,7 +21,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>Slot in the server's pack → the gem in each socket. 0 is an empty socket.</summary>
     readonly Dictionary<int, int[]> m_EquipGems = [];
     readonly SortedDictionary<int, List<int>> m_EquipGemTypes = [];
-    readonly Dictionary<int, GemHoleCondition> m_GemHoleConditions = [];
+    Dictionary<int, GemHoleCondition> m_GemHoleConditions = [];
     readonly Dictionary<int, GemType> m_GemTypes = [];
     int m_SelectHoleIndex, m_SelectLevel, m_SelectEquipPlace;
 
@@ -131,9 +128,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
                 ItemConfig.GetGemDataByLevelAndType(1, type)?.Type ?? 0, shops.GetValueOrDefault(type),
                 Numbers.ReadOr(upgradeRow?.Numerical2, 0), costs);
         }
-        int[] stars = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("GemOpen")?.Numerical1) ?? [];
-        for (int hole = 0; hole < Math.Min(stars.Length, VipHole); hole++) m_GemHoleConditions[hole] = new(stars[hole], 0);
-        if (stars.Length > 0) m_GemHoleConditions[VipHole] = new(stars[0], ReadNumber("GemOpenVip"));
+        m_GemHoleConditions = GemHoleCondition.GetAll(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("GemOpen")?.Numerical1) ?? [],
+            ReadNumber("GemOpenVip")).Index().ToDictionary();
     }
 
     static int ReadNumber(string tunable) => Numbers.ReadOr(FuncConfigConfig.Get(tunable)?.Numerical1, 0);

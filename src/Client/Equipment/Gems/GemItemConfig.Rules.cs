@@ -1,4 +1,4 @@
-// Material for gem upgrades. Client and practice world use the same method.
+// Material for gem upgrades, and conditions for sockets. Client and practice world use the same methods.
 public partial class GemItemConfig
 {
     /// <summary>
@@ -31,4 +31,14 @@ public partial class GemItemConfig
             if (item.id != 0 && item.count * times > 0) needs[item.id] = needs.GetValueOrDefault(item.id) + item.count * times;
         }
     }
+}
+
+/// <summary>Stars and VIP level that open a gem socket.</summary>
+public readonly record struct GemHoleCondition(int equipStar, int vipLevel)
+{
+    public bool IsMet(int stars, int vip) => stars >= equipStar && vip >= vipLevel;
+
+    /// <summary>The conditions of all sockets. The last one needs the stars of the first one, and a VIP level.</summary>
+    public static GemHoleCondition[] GetAll(int[] stars, int vipLevel) =>
+        [.. stars.Select(static star => new GemHoleCondition(star, 0)), new(stars.FirstOrDefault(), vipLevel)];
 }

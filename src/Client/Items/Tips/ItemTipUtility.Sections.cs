@@ -188,8 +188,7 @@ public static partial class ItemTipUtility
         ItemPlusConfig.GetTypeAndLevel(type, level) is { } row ? ToPairs(row.attType, row.attValue) : [];
 
     public static bool IsEquipGemHoleOpen(Int2 equipPosition, int maxStar, int hole) =>
-        !GetModel<EquipGemModel>().TryGetGemHoleCondition(hole, out var needed)
-        || (Math.Min(GetModel<EquipStarModel>().GetStarLevel(equipPosition), maxStar) >= needed.equipStar && Hero.VIPLv >= needed.vipLevel);
+        GetModel<EquipGemModel>().IsGemHoleOpen(hole, Math.Min(GetModel<EquipStarModel>().GetStarLevel(equipPosition), maxStar), Hero.VIPLv);
 
     public static GemInfo GetGemInfo(string guid)
     {

@@ -100,13 +100,11 @@ public partial class OtherPlayerEquipModel : Model
             job = player.job, itemId = piece.itemId, score = piece.score, isEquiped = true, legendProperties = piece.legendProperties,
             suitPlaces = set.GetSuitPlaces(), placeStars = set.GetPlaceStars(), suitLevels = set.GetSuitLevels(),
             strengthenLevel = piece.strengthenLevel, starLevel = piece.star, evolveLevel = piece.evolveLevel, trainProperties = piece.trainProperties,
-            gemHoleActiveStates = Enumerable.Range(0, GemHoleCount).ToDictionary(static hole => hole, hole => IsGemHoleOpen(hole, piece.star)),
+            gemHoleActiveStates = Enumerable.Range(0, GemHoleCount)
+                .ToDictionary(static hole => hole, hole => EquipGemModel.Instance.IsGemHoleOpen(hole, piece.star, player.vipLevel)),
             gems = piece.stones.Index().ToDictionary(static one => one.Index, static one => one.Item), equipSkillList = piece.equipSkillList,
         };
     }
-
-    bool IsGemHoleOpen(int hole, int star) => !EquipGemModel.Instance.TryGetGemHoleCondition(hole, out var needed)
-        || star >= needed.equipStar && player.vipLevel >= needed.vipLevel;
 
     /// <summary>All equipped pieces of one equipment level, read from the server's text.</summary>
     public class EquipDetailsGroup

@@ -24,11 +24,11 @@ sealed class Gems : Feature
     static int GetSocket(Hero hero, int slot, int socket)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(slot, out var piece)) return -1;
-        // The last socket requires a VIP rank.
-        if (socket is VipSocketInRecords or VipSocket) return Vip.Rank(hero) >= ServerTables.Number("GemOpenVip") ? VipSocket : -1;
-        if (socket is < 0 or > VipSocket) return -1;
-        return EquipStars.GetStars(hero, slot, piece) >= ServerTables.List("GemOpen").ElementAtOrDefault(socket) ? socket : -1;
+        if (socket == VipSocketInRecords) socket = VipSocket;
+        return socket < SocketCount && Conditions[socket].IsMet(EquipStars.GetStars(hero, slot, piece), Vip.Rank(hero)) ? socket : -1;
     }
+
+    static GemHoleCondition[] Conditions => field ??= GemHoleCondition.GetAll(ServerTables.List("GemOpen"), ServerTables.Number("GemOpenVip"));
 
     /// <summary>True if every unlocked socket has a gem, and there are at least so many of them.</summary>
     internal static bool AreAllFilled(Hero hero, int minCount)
