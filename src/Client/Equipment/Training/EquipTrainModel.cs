@@ -102,11 +102,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
     EquipWashConfig? GetCurrentRow(Int2 position) =>
         GetRow(position, Math.Clamp(GetTrainLevel(position), 0, Math.Max(0, GetMaxTrainLevel(position.y))))?.config;
 
-    bool IsFull(Int2 position, EquipWashConfig row)
-    {
-        var values = GetTrainedProperties(position);
-        return values.x >= row.attMax1 && values.y >= row.attMax2 && values.z >= row.attMax3;
-    }
+    bool IsFull(Int2 position, EquipWashConfig row) => GetTrainedProperties(position) is var values && row.IsFull(values.x, values.y, values.z);
 
     public TrainState GetEquipPlaceTrainState(Int2 position)
     {

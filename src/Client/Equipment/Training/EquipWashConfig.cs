@@ -13,4 +13,8 @@ public class EquipWashConfig : TableRow<EquipWashConfig>, IConfigPostProcess
     public void OnConfigParseCompleted() => equipWashDict.TryAdd(type * 100 + level, new(this, ConfigParse.GetMultipleStr<int>(costMoneyList)));
 
     public static EquipWashData? Get(int type, int level) => equipWashDict.GetValueOrDefault(type * 100 + level);
+
+    /// <summary>The limits of the three values. When all are reached, the slot can reach the next level.</summary>
+    public int[] Limits => [attMax1, attMax2, attMax3];
+    public bool IsFull(params int[] values) => values.Zip(Limits).All(static one => one.First >= one.Second);
 }

@@ -24,7 +24,6 @@ sealed class EquipTraining : Feature
     static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace);
     static Dictionary<int, int> SlotTypes => field ??= ServerTables.Pairs("EquipWashGroup");
     static EquipWashConfig? GetRow(ItemStack piece, int level) => ServerTables<EquipWashConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + level);
-    static int[] GetLimits(EquipWashConfig row) => [row.attMax1, row.attMax2, row.attMax3];
     static int GetMaxLevel(Hero hero, int slotIndex, ItemStack piece) =>
         ServerTables<WashLevelMaxConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + EquipStars.GetStars(hero, slotIndex, piece))?.levelMax ?? -1;
 
@@ -60,7 +59,7 @@ sealed class EquipTraining : Feature
         if (guaranteedCount > 0 && !World.Get<Shop>().TryTakeOrBuy(hero, (GuaranteeItem, guaranteedCount, Shop.GetDiamondPrice(GuaranteeItem))))
             return;
         World.Get<Packs>().TryTake(hero, Stone, row.costCount);
-        int[] limits = GetLimits(row), gains = [row.attCostMoney1, row.attCostMoney2, row.attCostMoney3];
+        int[] limits = row.Limits, gains = [row.attCostMoney1, row.attCostMoney2, row.attCostMoney3];
         for (int i = 0; i < ValueCount; i++)
         {
             int change = isGuaranteed[i] ? gains[i] : Chance.Int(-gains[i] / 2, gains[i] + 1);
@@ -78,7 +77,7 @@ sealed class EquipTraining : Feature
         if (!TryGetSlot(hero, request.EquipPlace, out var piece, out var training, out var row)) return;
         if (request.IsSave == Keep && training.New.Any(static value => value > 0)) training.Values = training.New;
         else if (request.IsSave == LevelUp && training.Level < GetMaxLevel(hero, request.EquipPlace, piece)
-            && training.Values.Zip(GetLimits(row)).All(static one => one.First >= one.Second)) training.Level++;
+            && row.IsFull(training.Values)) training.Level++;
         else if (request.IsSave != Discard) return;
         training.New = new int[ValueCount];
         SendSlots(hero, [request.EquipPlace]);
@@ -91,7 +90,7 @@ sealed class EquipTraining : Feature
         {
             if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(slotIndex, out var piece)
                 || GetRow(piece, Math.Min(training.Level, GetMaxLevel(hero, slotIndex, piece))) is not { } row) continue;
-            int[] kinds = [row.attType1, row.attType2, row.attType3], limits = GetLimits(row);
+            int[] kinds = [row.attType1, row.attType2, row.attType3], limits = row.Limits;
             for (int i = 0; i < ValueCount; i++) sum.Add(kinds[i], Math.Min(training.Values[i], limits[i]));
         }
     }
