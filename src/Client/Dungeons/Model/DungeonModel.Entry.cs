@@ -30,13 +30,9 @@ public partial class DungeonModel
         return CrossServerUtility.IsCrossServerBoss() ? DungeonEntryError.OnCrossServer : 0;
     }
 
-    /// <summary>
-    /// Tickets for the next entry. The price can rise with each entry of the day and stays at its last value. The id is 0 if the entry is free.
-    /// </summary>
+    /// <summary>Tickets for the next entry. The id is 0 if it is free.</summary>
     public Item GetTicketCost(int dataMapId, int lineId) =>
-        DungeonConfig.Get(GetDungeonId(dataMapId, lineId)) is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } row
-        ? new(row.TicketID, prices[Math.Clamp(GetEnterTimes(dataMapId), 0, prices.Length - 1)])
-        : default;
+        DungeonConfig.Get(GetDungeonId(dataMapId, lineId))?.GetTicketCost(GetEnterTimes(dataMapId)) ?? default;
 
     public Item GetSweepCost(Dungeon dungeon) =>
         DungeonConfig.Get(GetDungeonId(dungeon)) is { } row ? new(row.SweepItemID, row.SweepCostCnt) : default;

@@ -16,13 +16,8 @@ public partial class DungeonModel
     public int GetEnterTimes(int dataMapId) => dungeonRecords.GetValueOrDefault(dataMapId)?.enterTimes ?? 0;
     public int GetBoughtTimes(int dataMapId) => dungeonRecords.GetValueOrDefault(dataMapId)?.buyTimes ?? 0;
     /// <summary>Price of the next entry that the player buys today, in diamonds; null if none are sold.</summary>
-    public int? GetEntryPrice(int dataMapId)
-    {
-        if (!TryGetBuyCountCost(dataMapId, out var formula)) return null;
-        Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("hasBuyCnt", GetBoughtTimes(dataMapId));
-        return Equation.Instance.Eval<int>(formula);
-    }
+    public int? GetEntryPrice(int dataMapId) =>
+        TryGetBuyCountCost(dataMapId, out var formula) ? DungeonOpenTimeConfig.GetEntryPrice(formula, GetBoughtTimes(dataMapId)) : null;
 
     public int GetGrade(Dungeon dungeon) => dungeonRecords.GetValueOrDefault(dungeon.mapId)?.lineGrades.GetValueOrDefault(dungeon.lineId) ?? 0;
 

@@ -10,6 +10,12 @@ public partial class DungeonConfig
 
     static int[] ReadNumbers(string json) => string.IsNullOrEmpty(json) ? [] : RecordReading.ReadStrict<int[]>(json);
 
+    /// <summary>
+    /// Tickets for the next entry. The price can rise with each entry of the day and stays at its last value. The id is 0 if the entry is free.
+    /// </summary>
+    public Item GetTicketCost(int entriesToday) => TicketID > 0 && TicketCostCnt is { Length: > 0 } prices
+        ? new(TicketID, prices[Math.Min(entriesToday, prices.Length - 1)]) : default;
+
     bool HasOutgrown(int level) => level >= LVLimitMin + OutgrownLevels;
 
     /// <summary>True if a hero of this level should enter with a team.</summary>

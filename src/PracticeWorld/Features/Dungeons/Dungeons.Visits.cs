@@ -137,8 +137,7 @@ sealed partial class Dungeons
             && GetVisitsLeft(hero, row.DataMapID) < 1) ReturnVisits(hero, row);
     }
 
-    static int GetTicketCost(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
-        ? prices[Math.Min(GetVisits(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
+    static int GetTicketCost(Hero hero, DungeonConfig row) => row.GetTicketCost(GetEnteredToday(hero, row.DataMapID)).count;
 
     /// <summary>The notice key of the reason why the hero can't pay for a visit: no visits left today, or too few tickets. Null if he can.</summary>
     /// <param name="withDiamonds">True if the player was asked whether he pays missing tickets with diamonds.</param>
@@ -255,13 +254,9 @@ sealed partial class Dungeons
     }
 
     /// <summary>Price of the next additional visit, or null if none is sold.</summary>
-    static uint? GetVisitPrice(int map, int bought)
-    {
-        if (JObject.Parse(ServerTables<FuncConfigConfig>.Get("BuyFBCntCost")?.Numerical1 ?? "{}")[$"{map}"] is not { } formula) return null;
-        var price = new Equation();
-        price.AddKeyValue("hasBuyCnt", bought);
-        return price.Eval<uint>($"{formula}");
-    }
+    static int? GetVisitPrice(int map, int bought) =>
+        (string?)RecordReading.TryParse(ServerTables.Text("BuyFBCntCost"))?[$"{map}"] is { } formula
+            ? DungeonOpenTimeConfig.GetEntryPrice(formula, bought) : null;
 
     /// <summary>Sweeps a dungeon that the hero has won before: he gets the rewards of a visit without a fight.</summary>
     void Answer(Hero hero, CA505_tagCMBeginFBWipeOut request)
