@@ -17,4 +17,11 @@ public partial class FamilyConfig
     public int GetMaxMembers(int duty) => duty switch { Elite => eliteCnt, DeputyDuty => deputyLeaderCnt, _ => int.MaxValue };
 
     public bool CanLevelUp(int funds) => funds >= needMoney;
+
+    /// <summary>Tokens that the guild gives for items; 0 if it doesn't take them.</summary>
+    /// <param name="equipment">Quality → tokens for a plain piece and for a piece of a suit.</param>
+    /// <param name="others">Other items that the guild takes, with the tokens for each.</param>
+    public static int GetTokens(ItemConfig item, int count, Dictionary<int, int[]> equipment, Dictionary<int, int> others) =>
+        others.TryGetValue(item.ID, out int each) ? each * count
+        : item.Type is >= 101 and <= 108 ? equipment.GetValueOrDefault(item.ItemColor)?.ElementAtOrDefault(item.SuiteiD != 0 ? 1 : 0) ?? 0 : 0;
 }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // Rewards for members: daily payment, activity rewards and guild skills.
 sealed partial class Guilds
 {
-    const int GuildTokens = 2115, Suit = 1, ContributionPerDish = 5;
+    const int GuildTokens = 2115, ContributionPerDish = 5;
     const GotServerRewardType DailyReward = GotServerRewardType.Def_RewardType_FairyDayAward,
         ActivityReward = GotServerRewardType.Def_RewardType_FamilyActivity;
 
@@ -136,11 +136,6 @@ sealed partial class Guilds
         hero.Send(new HA502_tagMCFamilyActivityExchangeResult { Point = (uint)tokens });
     }
 
-    static int GetTokens(ItemStack stack)
-    {
-        if ((ConfigParse.GetDic<int, int>(ServerTables.Text("FamilyDonate", 2)) ?? []).TryGetValue(stack.Item, out int tokensPerItem))
-            return tokensPerItem * stack.Count;
-        if (stack.Row.Type is < 101 or > 108) return 0;
-        return (int?)RecordReading.TryParse(ServerTables.Text("FamilyDonate"))?[$"{stack.Row.ItemColor}"]?[stack.Row.SuiteiD != 0 ? Suit : 0] ?? 0;
-    }
+    static int GetTokens(ItemStack stack) => FamilyConfig.GetTokens(stack.Row, stack.Count,
+        RecordReading.ReadStrict<Dictionary<int, int[]>>(ServerTables.Text("FamilyDonate")), ServerTables.Pairs("FamilyDonate", 2));
 }

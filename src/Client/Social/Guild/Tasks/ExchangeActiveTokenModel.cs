@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 {
-    const int ExchangeBtnRedPointID = 1070119, FirstEquipType = 101, LastEquipType = 108, SlotCount = 8, PlainIndex = 0, SuitIndex = 1;
+    const int ExchangeBtnRedPointID = 1070119, FirstEquipType = 101, LastEquipType = 108, SlotCount = 8;
 
     /// <summary>Quality → tokens for a plain piece and for a piece of a suit.</summary>
     [Tunable("FamilyDonate")] public Dictionary<int, int[]> FamilyDonateDict { get; private set; } = [];
@@ -113,9 +113,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
         ChoseEquips.Select(static item => Packs.GetItemByGuid(item.guid)).OfType<ItemModel>().Where(static item => item.packType == PackType.Item);
 
     public int GetTotalActiveCount() => SelectedInBag.Sum(item =>
-        m_ItemExcahngeActiveCountDic.TryGetValue((int)item.itemId, out int each) ? each * item.count
-        : item.config is { } row && FamilyDonateDict.TryGetValue(row.ItemColor, out var tokens)
-            ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? SuitIndex : PlainIndex) : 0);
+        item.config is { } row ? FamilyConfig.GetTokens(row, item.count, FamilyDonateDict, m_ItemExcahngeActiveCountDic) : 0);
 
     public void SendExchangeRequest()
     {
