@@ -14,6 +14,9 @@ public class LimitTests
     static readonly AlchemyConfig recipeRow = new() { LearnNeedAlchemLV = 2, LearnNeedLuck = 30 };
     static readonly FamilyConfig guild = new() { eliteCnt = 4, deputyLeaderCnt = 1, needMoney = 100 };
     static readonly EquipStarConfig star = new() { CostItemDict = new(1, 3) };
+    static readonly GemHoleCondition[] sockets = GemHoleCondition.GetAll([1, 3, 6], vipLevel: 4);
+    static readonly EquipWashConfig training = new() { attMax1 = 15, attMax2 = 150, attMax3 = 6 };
+    static readonly DungeonConfig dungeon = new() { TicketID = 9, TicketCostCnt = [1, 2] };
 
     /// <summary>
     /// A player without any material can buy a star. The price is quoted first, it covers everything, and the upgrade always succeeds.
@@ -63,9 +66,20 @@ public class LimitTests
                 (FamilyConfig.CanAppoint(2, 0, 2), FamilyConfig.CanAppoint(2, 0, 3), FamilyConfig.CanAppoint(2, 2, 0)), (true, false, false)),
             ("an office without a list of rights has none", FamilyConfig.HasRight(null, PlayerFairyData.LimitFunc.CanCall, 3), false),
             ("a guild grows on its last coin", (guild.CanLevelUp(99), guild.CanLevelUp(100), guild.GetMaxMembers(2)), (false, true, 1)),
+            ("a gem socket needs its stars", (sockets[1].IsMet(2, 9), sockets[1].IsMet(3, 0)), (false, true)),
+            ("the last gem socket needs the stars of the first one, and a VIP level",
+                (sockets[3].IsMet(0, 4), sockets[3].IsMet(1, 3), sockets[3].IsMet(1, 4)), (false, false, true)),
+            ("a training is full when all three values are", (training.IsFull(15, 150, 5), training.IsFull(15, 150, 6)), (false, true)),
+            ("the price of a dungeon rises until the end of its list",
+                (dungeon.GetTicketCost(0).count, dungeon.GetTicketCost(1).count, dungeon.GetTicketCost(2).count), (1, 2, 2)),
+            ("each bought entry raises the price of the next", DungeonOpenTimeConfig.GetEntryPrice("20+20*hasBuyCnt", 2), 60),
+            ("the guild gives more for a suit, nothing for other items of that quality",
+                (GetTokens(108), GetTokens(108, suit: 1), GetTokens(109), GetTokens(109, id: 8)), (10, 14, 0, 12)),
         ];
         Assert.Empty(cases.Where(static one => !one.Is.Equals(one.Says)).Select(static one => $"{one.Rule}: {one.Is} in place of {one.Says}"));
 
+        static int GetTokens(int type, int suit = 0, int id = 1) => FamilyConfig.GetTokens(
+            new() { ID = id, Type = type, ItemColor = 3, SuiteiD = suit }, count: 2, new() { [3] = [10, 14] }, new() { [8] = 6 });
         static int CheckRealmLevelUp(int level, bool won = true) => realm.CheckLevelUp(isLast: false, level, won, static () => true);
         static bool CanBrewSeveral(AlchemyType stove, int level, int privilege = 0) => AlchemyConfig.CanBrewSeveral(stove, level, 60, privilege);
     }
