@@ -172,12 +172,31 @@ public class PointerTests
         window.Active = change != "appears";
         play.Wait(2);
         window.Active = change != "vanishes";
+        // Often the pointer moves between a change and the code that notices it.
+        play.Move(place + new Vector2(1, 0));
         Pointer.IgnoreLatePress(window);
         play.Wait(seconds).Click(place);
         Assert.Equal(count, clicks);
         // The button beside the window hasn't changed, so it takes the press.
         play.Click(beside);
         Assert.Equal(count + 1, clicks);
+    });
+
+    // Beside a small window lies a button. A hidden page of the window, or a part that is cut off, would cover it.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_press_beside_a_changed_window_counts(bool isHidden) => Fresh.Run(() =>
+    {
+        var (canvas, play, clicks) = (CreateCanvas(), new UITestDriver(), 0);
+        AddPicture(canvas, "Beside", 200, 0, 100, 100).Add<PressButton>().Clicked.Add(() => clicks++);
+        var window = AddPicture(canvas, "Window", 0, 0, 80, 80);
+        var page = AddPicture(window, "Page", 0, 0, 1000, 500);
+        if (isHidden) page.Active = false; else window.Add<ClipBox>();
+        play.Wait(2);
+        Pointer.IgnoreLatePress(window);
+        play.Run().Click(UITestDriver.GetClickPoint("Beside"));
+        Assert.Equal(1, clicks);
     });
 
     // An arrow closes one page and opens the next. Each of several quick clicks must turn a page.

@@ -18,6 +18,8 @@ sealed class DrawnMesh(Drawable widget)
     bool isMoving;
 
     internal bool IsMeshOutdated = true;
+    /// <summary>The last frame in which the widget was among those to draw, even if it is transparent.</summary>
+    internal long LastDrawnFrame { get; private set; } = -2;
 
     /// <summary>In pixels from the upper left; empty if nothing is visible.</summary>
     internal SKRect Bounds { get; private set; }
@@ -37,6 +39,7 @@ sealed class DrawnMesh(Drawable widget)
     /// <summary>Updates mesh and position if something has changed.</summary>
     internal void Refresh()
     {
+        LastDrawnFrame = Clocks.Frame;
         if (lastLayoutVersion != LayoutVersion)
         {
             (lastLayoutVersion, lastVersion) = (LayoutVersion, -1);

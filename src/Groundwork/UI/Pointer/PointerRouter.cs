@@ -68,7 +68,7 @@ static class PointerRouter
     /// <summary>Seconds after a change in which a press was still meant for what the player saw before.</summary>
     const double LatePressSeconds = 0.7;
 
-    /// <summary>Something that has changed without the player's press, and the places that it covers, in the plane of the interface.</summary>
+    /// <summary>Something that has changed without the player's press, and where he could press it before, in the plane of the interface.</summary>
     sealed record Change(TreeObject Changed, Extent[] Places)
     {
         /// <summary>Real time from which the player can see the change; infinite until the next frame begins.</summary>
@@ -81,8 +81,22 @@ static class PointerRouter
     internal static void IgnoreLatePress(TreeObject changed)
     {
         changes.RemoveAll(static one => !one.IsNew(Clocks.ExactReal));
+        // What has just vanished was still drawn. Some code notices a change one frame later.
         changes.Add(new(changed, [.. changed.FindAllBelow<Drawable>(inactiveToo: true)
-            .Where(static one => one.TakesHits).Select(static one => one.At.Rect).OfType<UIRect>().Select(GetExtent)]));
+            .Where(static one => one.TakesHits && one.MeshCache.LastDrawnFrame >= Clocks.Frame - 2).Select(GetVisibleArea)]));
+    }
+
+    /// <summary>The area of a widget without what a list or another parent cuts off.</summary>
+    static Extent GetVisibleArea(Drawable widget)
+    {
+        var (min, max) = (new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
+        for (var at = widget.At; at is not null; at = at.Parent)
+        {
+            if (at.Rect is not { } box || at != widget.At && at.Owner.Get<ClipBox>() is null && at.Owner.Get<StencilBox>() is null) continue;
+            var area = GetExtent(box);
+            (min, max) = (Vector2.Max(min, area.Min), Vector2.Min(max, area.Max));
+        }
+        return Extent.Between(min, max);
     }
 
     static Extent GetExtent(UIRect box)
