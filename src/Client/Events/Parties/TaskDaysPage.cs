@@ -145,9 +145,8 @@ public class DayTaskCell : CellView
         m_Taken.Active = hasBegun && !canClaim && finished;
         m_Miss.Active = hasBegun && !isToday && !canClaim && !finished;
         m_BtnText.Text = Language.Get(canClaim ? "RealmPractice109" : "RealmPractice108");
-        // Complete tasks come first. If the rows change places just before a press on "Claim", it must not lead to the next task.
-        if (m_Effect.Active && !canClaim) Pointer.IgnoreLatePress(Owner);
         m_Effect.Active = canClaim;
+        ProtectClaim(canClaim, !canClaim && m_Btn.Owner.Active);
         m_Btn.SetListener(() => { if (canClaim) Claim(model, day, id); else WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)taskInfo.JumpId); });
     }
 

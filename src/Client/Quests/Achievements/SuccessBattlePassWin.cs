@@ -125,6 +125,8 @@ public class SuccessBPCell : CellView
         m_Effect.Active = isReached && Model.HasReward(achievement);
         m_GetText.Text = Language.Get(achievement.completed && !achievement.completedBP ? "Z1049" : Model.isBuyBP() ? "Z1043" : "Pass_ClaimFree");
         m_Get.SetListener(() => GetGift(achievement));
+        // After the free reward the same button offers the pass.
+        ProtectClaim(m_Effect.Active, !m_Effect.Active && m_Get.Owner.Active);
     }
 
     void Show(ItemCell[] cells, Item[] items, int firstMark, bool isClaimed)

@@ -52,6 +52,8 @@ public static class Pointer
 {
     /// <summary>False to disable all pointer events.</summary>
     public static bool IsEnabled { get; set; } = true;
+    /// <summary>True while the handlers of a press, a click or a drag run. What changes then is the player's doing.</summary>
+    public static bool IsHandlingEvent => PointerRouter.IsHandlingEvent;
     public static bool IsOverInterface => HitSearch.FindFirst(Input.Position) is not null;
 
     /// <summary>Finds the object in the world under the pointer. Called if there is no widget.</summary>

@@ -65,6 +65,9 @@ static class PointerRouter
         && Vector2.Distance(press, lastClickPosition) < (finger == Mouse ? DragStart : DoubleTapDistance)
         && !(lastClickTarget.IfAlive() is { } clicked && HitSearch.FindFirst(press) is { } under && FindButton(under) == clicked);
 
+    /// <summary>True while a handler of an event runs.</summary>
+    internal static bool IsHandlingEvent { get; private set; }
+
     /// <summary>Seconds after a change in which a press was still meant for what the player saw before.</summary>
     const double LatePressSeconds = 0.7;
 
@@ -348,6 +351,8 @@ static class PointerRouter
     static void CallHandlers<T>(TreeObject? target, PointerEvent pointerEvent, Action<T, PointerEvent> call) where T : class, ITakesPointer
     {
         if (target.IfAlive() is not { IsActiveInTree: true } there) return;
+        bool wasHandling = IsHandlingEvent;
+        IsHandlingEvent = true;
         // Components added by a handler don't receive this event.
         for (int i = 0, count = there.ComponentList.Count; i < count && i < there.ComponentList.Count; i++)
         {
@@ -356,6 +361,7 @@ static class PointerRouter
             try { call(handler, pointerEvent); }
             catch (Exception failure) { LogBook.Exception(failure, $"{component.GetType().Name} on {there.Name}, {typeof(T).Name}"); }
         }
+        IsHandlingEvent = wasHandling;
     }
 
     internal static void Reset()

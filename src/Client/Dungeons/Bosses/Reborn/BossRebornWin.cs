@@ -104,6 +104,7 @@ public class BossRebornBehaviour : CellView
         m_Goto.SetListener(Goto);
         m_GetReward.SetListener(() => BossRebornModel.Instance.RequestTaskReward(task.id));
         Update();
+        ProtectClaim(m_GetReward.Owner.Active, m_Goto.Owner.Active);
     }
 
     protected override void OnDestroyed() => Unsubscribe();

@@ -27,6 +27,8 @@ public class CellView : ListCell
     [Kept] float? ownHeight;
     PressButton? m_btn;
     ScrollerUI? scrollerUI;
+    /// <summary>True if the player has last seen a button here that claims a reward.</summary>
+    bool hadReward;
 
     public ScrollerController? controller { get; private set; }
     /// <summary>The index that the window gave to the row.</summary>
@@ -64,6 +66,21 @@ public class CellView : ListCell
             if (at < all.Count) show(places[i], all[at]);
         }
     }
+
+    /// <summary>
+    /// Rows with a button to claim a reward call this when they are filled. After a claim the list may be sorted again. If another button then takes
+    /// the place of "Claim", a press just afterwards does nothing, because it would lead the player away. Rows that he has scrolled into view, or
+    /// another page that he has opened, take his press at once.
+    /// </summary>
+    /// <param name="hasOtherButton">True if there is another button in the place of "Claim", for example "Go".</param>
+    protected void ProtectClaim(bool hasReward, bool hasOtherButton)
+    {
+        if (hadReward && hasOtherButton && !Pointer.IsHandlingEvent) Pointer.IgnoreLatePress(Owner);
+        hadReward = hasReward;
+    }
+
+    /// <summary>Called when the cell is reused for a row that comes into view, because the player has seen no button in its place.</summary>
+    internal void ForgetReward() => hadReward = false;
 
     public sealed override void Refresh() => RefreshCellView();
 

@@ -25,6 +25,10 @@ public partial class ScrollerController : Component, IListSource
     readonly List<ScrollerData> _data = [];
     CellView?[] templates = [];
     bool isCreated, inited;
+    /// <summary>True if the player saw the list when its last filling started.</summary>
+    bool wasVisible;
+    /// <summary>True while a visible list is filled again. Each cell stays in its place then.</summary>
+    bool isRefilling;
     bool? scrollsHorizontally, scrollsVertically;
     int? cacheJump;
     /// <summary>Length of the list before and after the visible area when the last filling started.</summary>
@@ -88,7 +92,8 @@ public partial class ScrollerController : Component, IListSource
         _data.Clear();
         if (!inited) return;
         // If the player doesn't see the list, its window or tab is opened anew, and the list begins at its start.
-        float position = Owner.IsActiveInTree ? Math.Clamp(m_Scorller.Position, 0, HiddenLength) : 0;
+        wasVisible = Owner.IsActiveInTree;
+        float position = wasVisible ? Math.Clamp(m_Scorller.Position, 0, HiddenLength) : 0;
         (lastHiddenBefore, lastHiddenAfter) = (position, HiddenLength - position);
     }
 
@@ -107,7 +112,9 @@ public partial class ScrollerController : Component, IListSource
         if (!inited) return;
         bool scrolls = maxCellCnt == 0 || _data.Count > maxCellCnt;
         (mScrollRect.Horizontal, mScrollRect.Vertical) = (scrolls && horizontal, scrolls && vertical);
+        isRefilling = wasVisible;
         m_Scorller.Reload(GetStartPosition);
+        isRefilling = false;
         // If all rows fit, scrolling is disabled.
         if (HiddenLength <= 0) (mScrollRect.Horizontal, mScrollRect.Vertical) = (false, false);
         if (cacheJump is not { } jump) return;
@@ -152,6 +159,7 @@ public partial class ScrollerController : Component, IListSource
         var view = (CellView)list.GetCell(template);
         view.Owner.Active = true;
         view.SetData(_data[row], _data[row].type, this);
+        if (!isRefilling) view.ForgetReward();
         Fill(view);
         view.RefreshUI();
         return view;

@@ -14,10 +14,9 @@ public class TaskRow : CellView
         (label.Text, progress.Text) = (text, $"{UIHelper.ReplaceLargeNum(Math.Min(done, need))} / {UIHelper.ReplaceLargeNum(need)}");
         label.Colour = UIHelper.GetUIColor(isClaimed ? TextColType.Gray : TextColType.White, true);
         FindLabel("State").SetActive(isClaimed);
-        // Complete tasks come first. If the rows change places just before a press on "Claim", it must not lead to the next task.
-        if (m_Take.Owner.Active && !ready) Pointer.IgnoreLatePress(Owner);
         m_Take.SetActive(ready && !isClaimed);
         m_Goto.SetActive(!ready && !isClaimed && go is not null);
+        ProtectClaim(m_Take.Owner.Active, m_Goto.Owner.Active);
         m_Take.SetListener(take);
         if (go is not null) m_Goto.SetListener(go);
         ItemCell[] cells = [Owner.Find("Thing")!.GetOrAdd<ItemCell>(), .. m_More];
