@@ -356,6 +356,21 @@ public class SocialRuleTests
             world.Do(() => world.Get<DungeonAssist>().OnMapEntered(world.Hero));
             return (level, world.Last<HB206_tagMCHelpBattleCallResult>()?.PlayerID == lan.ID);
         }, (39, true)),
+        new("a guild member who has answered a call comes along, and can be thanked", 110, static world =>
+        {
+            const uint sweets = 79001;
+            var (guilds, teams, assist) = (world.Get<Guilds>(), world.Get<Teams>(), world.Get<DungeonAssist>());
+            world.Do(() => guilds.AddHero(world.Hero, guilds.All[0], GuildData.MemberDuty));
+            world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
+            world.Wait(3);
+            uint member = teams.GetNpcMembers(world.Hero).Single();
+            (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.HazyIncident, 1);
+            world.Do(() => assist.OnMapEntered(world.Hero));
+            bool isThere = world.Last<HB206_tagMCHelpBattleCallResult>()?.PlayerID == member;
+            world.Do(() => assist.OnWon(world.Hero));
+            world.Ask(new CB014_tagCGUseAssistThanksGift { ItemID = sweets, IsPreview = 1 });
+            return (isThere, world.Last<HB004_tagGCUseAssistThanksGiftPreview>()?.AssistPlayerList.Single().PlayerID == member);
+        }, (true, true)),
         new("a friend who arrives later sees the captain's traveller too, until both leave", 40, static world =>
         {
             const int hunt = 31050;

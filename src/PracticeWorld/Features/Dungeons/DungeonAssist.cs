@@ -16,10 +16,10 @@ sealed class DungeonAssist : Feature
     const byte Friend = 1;
 
     /// <summary>True if this helper costs bound diamonds.</summary>
-    static bool NeedsPayment(Adventurer player) => player.Id % 4 == 0;
-    static byte GetRelation(Adventurer player, Hero hero) => Friends.IsInList(hero, GroupType.Friend, player.Id) ? Friend : (byte)0;
+    static bool NeedsPayment(uint player) => player % 4 == 0;
+    static byte GetRelation(uint player, Hero hero) => Friends.IsInList(hero, GroupType.Friend, player) ? Friend : (byte)0;
 
-    sealed record AssistNpc(Adventurer Player, uint ObjectId, PersonInfo Person) { internal Place Position; internal double NextActionAt; }
+    sealed record AssistNpc(PersonInfo Person, uint ObjectId) { internal Place Position; internal double NextActionAt; }
 
     sealed class AssistParty(int hall)
     {
@@ -44,7 +44,7 @@ sealed class DungeonAssist : Feature
     static DungeonConfig? GetDungeonRow(Hero hero) =>
         hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
-    PersonInfo Describe(Adventurer player, Hero viewer) => World.Get<PlayerDirectory>().Find(player.Id, viewer)!.Value;
+    PersonInfo? Find(uint player, Hero viewer) => World.Get<PlayerDirectory>().Find(player, viewer);
 
     internal static string GetRandomName() => PlayerDirectory.Adventurers[Chance.Int(0, PlayerDirectory.Adventurers.Length)].Name;
 
@@ -60,8 +60,7 @@ sealed class DungeonAssist : Feature
             return false;
         if (team.Leader != hero.ID) return true;
         var party = parties[hero.ID] = new(hero.InstanceId);
-        foreach (uint id in teams.GetNpcMembers(hero)) if (Array.Find(PlayerDirectory.Adventurers, one => one.Id == id) is { } player)
-            AddHelper(hero, party, player);
+        foreach (uint id in teams.GetNpcMembers(hero)) AddHelper(hero, party, id);
         return true;
     }
 
@@ -90,7 +89,7 @@ sealed class DungeonAssist : Feature
     public override void OnDisconnected(Hero hero)
     {
         if (parties.TryGetValue(hero.ID, out var party) && Clocks.ExactReal < party.BeginsAt
-            && party.Helpers.Count(static npc => NeedsPayment(npc.Player)) is > 0 and var paid)
+            && party.Helpers.Count(static npc => NeedsPayment(npc.Person.ID)) is > 0 and var paid)
             World.Get<Wallet>().Add(hero, Money.BoundDiamonds, (uint)paid * HelperPrice);
         RemoveParty(hero);
     }
@@ -107,23 +106,23 @@ sealed class DungeonAssist : Feature
     internal double GetHelperStrength(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.Helpers.Count ?? 0) * DamageFactor;
 
     internal string GetName(Hero hero, uint npc) =>
-        parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.ObjectId == npc)?.Player.Name ?? "Somebody";
+        parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.ObjectId == npc)?.Person.Name ?? "Somebody";
 
     void OfferHelpers(Hero hero, AssistParty party)
     {
-        var hired = party.Helpers.Select(static one => one.Player);
+        var hired = PlayerDirectory.Adventurers.Where(player => IsHired(party, player.Id));
         party.OfferedPlayers =
             [.. hired, .. PlayerDirectory.Adventurers.Except(hired).OrderBy(static _ => Chance.Int(0, 1000)).Take(OfferedHelpers - hired.Count())];
         hero.Send(new HB207_tagMCHelpBattleList
         {
             RefreshCount = party.Refreshes,
-            HelpPlayerList = [.. party.OfferedPlayers.Select(one => (Player: one, Person: Describe(one, hero))).Select(one =>
+            HelpPlayerList = [.. party.OfferedPlayers.Select(one => Find(one.Id, hero)).OfType<PersonInfo>().Select(one =>
                 new HB207_tagMCHelpBattleList.tagHelpPlayer
             {
-                ObjID = party.Helpers.Find(npc => npc.Player == one.Player)?.ObjectId ?? 0, PlayerID = one.Person.ID,
-                Name = one.Person.Name, Job = one.Person.Job, LV = one.Person.Level, RealmLV = (ushort)one.Person.Realm,
-                FightPower = one.Person.Power, Relation = GetRelation(one.Player, hero),
-                IsNeedGold = (byte)(NeedsPayment(one.Player) ? 1 : 0),
+                ObjID = party.Helpers.Find(npc => npc.Person.ID == one.ID)?.ObjectId ?? 0, PlayerID = one.ID,
+                Name = one.Name, Job = one.Job, LV = one.Level, RealmLV = (ushort)one.Realm,
+                FightPower = one.Power, Relation = GetRelation(one.ID, hero),
+                IsNeedGold = (byte)(NeedsPayment(one.ID) ? 1 : 0),
             })],
         });
     }
@@ -142,28 +141,31 @@ sealed class DungeonAssist : Feature
         if (!parties.TryGetValue(hero.ID, out var party)) return;
         if (call.IsOneKeyCall == 0)
         {
-            if (Array.Find(party.OfferedPlayers, one => one.Id == call.PlayerID) is { } player) HireHelper(hero, party, player);
+            if (Array.Find(party.OfferedPlayers, one => one.Id == call.PlayerID) is { } player) HireHelper(hero, party, player.Id);
         }
-        else foreach (var player in party.OfferedPlayers.Where(static one => !NeedsPayment(one))) HireHelper(hero, party, player);
+        else foreach (var player in party.OfferedPlayers.Where(static one => !NeedsPayment(one.Id))) HireHelper(hero, party, player.Id);
         if (call.IsOneKeyCall == 1 || party.Helpers.Count == MaxHelpers) StartCountdown(hero, party, SecondsToStart);
     }
 
-    void HireHelper(Hero hero, AssistParty party, Adventurer player)
+    static bool IsHired(AssistParty party, uint player) => party.Helpers.Exists(npc => npc.Person.ID == player);
+
+    void HireHelper(Hero hero, AssistParty party, uint player)
     {
-        if (party.Helpers.Count >= MaxHelpers || party.Helpers.Exists(one => one.Player == player)) return;
+        if (party.Helpers.Count >= MaxHelpers || IsHired(party, player)) return;
         if (!NeedsPayment(player) || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, HelperPrice)) AddHelper(hero, party, player);
     }
 
-    void AddHelper(Hero hero, AssistParty party, Adventurer player)
+    void AddHelper(Hero hero, AssistParty party, uint player)
     {
-        var npc = new AssistNpc(player, ++lastObjectId, Describe(player, hero)) { Position = Place.Of(hero).RandomNear(FollowDistance) };
+        if (Find(player, hero) is not { } person) return;
+        var npc = new AssistNpc(person, ++lastObjectId) { Position = Place.Of(hero).RandomNear(FollowDistance) };
         party.Helpers.Add(npc);
         foreach (var one in World.HeroesOn(npc.Position)) one.Send(CreateRecord(npc));
-        hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player.Id, Job = player.Job });
+        hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = npc.ObjectId, PlayerID = player, Job = person.Job });
     }
 
-    static H0434_tagAreaPlayerAppearEx CreateRecord(AssistNpc npc) => NearbyPlayers.CreatePlayerRecord(npc.ObjectId, npc.Player.Name, npc.Player.Job,
-        npc.Person.Level, npc.Person.Power, MillisecondsPerCell, npc.Position, npc.Player.Equipment);
+    H0434_tagAreaPlayerAppearEx CreateRecord(AssistNpc npc) => NearbyPlayers.CreatePlayerRecord(npc.ObjectId, npc.Person.Name, npc.Person.Job,
+        npc.Person.Level, npc.Person.Power, MillisecondsPerCell, npc.Position, World.Get<PlayerProfiles>().GetEquipment(npc.Person));
 
     public override void OnUpdate(double seconds)
     {
@@ -181,7 +183,7 @@ sealed class DungeonAssist : Feature
         if (npc.Position.DistanceTo(goal) <= FollowDistance * 2)
         {
             npc.NextActionAt = now + Chance.Float(1.2f, 2);
-            World.Get<Monsters>().AttackTarget(hero, npc.ObjectId, DamageFactor, npc.Player.Job);
+            World.Get<Monsters>().AttackTarget(hero, npc.ObjectId, DamageFactor, npc.Person.Job);
             return;
         }
         goal = goal.RandomNear(FollowDistance);
@@ -192,7 +194,7 @@ sealed class DungeonAssist : Feature
     }
 
     /// <summary>The coins that a helper brings the hero, as the list of helpers shows them.</summary>
-    static int GetCoins(Adventurer player, Hero hero) =>
+    static int GetCoins(uint player, Hero hero) =>
         (int?)RecordReading.TryParse(ServerTables.Text("HelpBattlePoint", 2))?[$"{GetRelation(player, hero)}"]?[0] ?? 0;
 
     /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them, and coins if friends are among them.</summary>
@@ -200,9 +202,9 @@ sealed class DungeonAssist : Feature
     {
         if (!parties.TryGetValue(hero.ID, out var party) || party.Helpers.Count == 0) return;
         var lastHelpers = hero.Saved<LastHelpers>();
-        (lastHelpers.Map, lastHelpers.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Player.Id)]);
+        (lastHelpers.Map, lastHelpers.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Person.ID)]);
         World.Get<Mail>().GiveOrMail(hero, ThanksItemId);
-        if (party.Helpers.Sum(one => GetCoins(one.Player, hero)) is > 0 and var coins)
+        if (party.Helpers.Sum(one => GetCoins(one.Person.ID, hero)) is > 0 and var coins)
             Notices.Send(hero, "Assist_FriendCoins", $"{World.Get<BossAssist>().PayPoints(hero, coins)}");
     }
 
@@ -220,8 +222,8 @@ sealed class DungeonAssist : Feature
         hero.Send(new HB004_tagGCUseAssistThanksGiftPreview
         {
             ItemID = request.ItemID, MapID = lastHelpers.Map, ExData = "",
-            AssistPlayerList = [.. PlayerDirectory.Adventurers.Where(one => lastHelpers.By.Contains(one.Id))
-                .Select(one => Describe(one, hero)).Select(static one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
+            AssistPlayerList = [.. lastHelpers.By.Select(id => Find(id, hero)).OfType<PersonInfo>().Select(static one =>
+                new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
             {
                 PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, LV = one.Level, RealmLV = (byte)one.Realm,
             })],

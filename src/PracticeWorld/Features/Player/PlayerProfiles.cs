@@ -40,7 +40,8 @@ sealed class PlayerProfiles : Feature
                 .Select(static piece => (GetEquipSlot(piece.Row), piece)));
     }
 
-    IEnumerable<uint> GetEquipment(PersonInfo profile) => Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == profile.ID)?.Equipment
+    /// <summary>What a simulated player wears.</summary>
+    internal uint[] GetEquipment(PersonInfo profile) => Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == profile.ID)?.Equipment
         ?? Array.Find(PlayerDirectory.Adventurers, one => one.Id == profile.ID)?.Equipment ?? GroupDungeon.DefaultEquipment(profile.Job);
 
     static int GetEquipSlot(ItemConfig item) =>
