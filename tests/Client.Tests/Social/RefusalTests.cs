@@ -183,14 +183,23 @@ public class RefusalTests
         }, 3));
 
     [Fact]
-    public void A_team_without_a_dungeon_ends_when_all_invited_players_have_declined() => Trial.RunAll(
+    public void A_team_that_an_invitation_has_created_ends_when_all_invited_players_have_declined() => Trial.RunAll(
         new("villagers", 30, static world => InviteVillagers(world, dungeon: 0), false),
-        new("others can still find a team for a dungeon", 30, static world => InviteVillagers(world, MapIds.FairyLand), true));
+        new("others can still find a team for a dungeon", 30, static world => InviteVillagers(world, MapIds.FairyLand), true),
+        new("the player has created the team himself", 30, static world => InviteVillagers(world, dungeon: 0, secondsBefore: 3), true),
+        new("others are looking for it", 30, static world =>
+        {
+            world.Ask(new CB907_tagCGAutoMatchTeam { TagMapID = TeamMission.CURRENTMAP_MISSION });
+            return InviteVillagers(world, dungeon: 0);
+        }, true),
+        new("somebody wants to join it", 30, static world => InviteVillagers(world, dungeon: 0, applicant: world.Add("Ben")), true));
 
-    static object InviteVillagers(TestWorld world, uint dungeon)
+    static object InviteVillagers(TestWorld world, uint dungeon, double secondsBefore = 0, Hero? applicant = null)
     {
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = dungeon });
+        world.Wait(secondsBefore);
         for (int i = 0; i < 2; i++) world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = world.Get<SimulatedPlayers>().People[i].Id });
+        if (applicant is not null) world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = world.Hero.ID }, applicant);
         world.Wait(3);
         return world.Get<PracticeWorld.Features.Teams>().GetTeam(world.Hero) is not null;
     }

@@ -7,6 +7,11 @@ sealed partial class Teams
 {
     const byte Yes = 1, MustConfirm = 1;
     const double NpcAnswerSeconds = 2.5;
+    /// <summary>
+    /// If the hero has no team, the client sends the requests for a team and for the invitation together. A player who creates a team himself needs
+    /// more time until he invites somebody.
+    /// </summary>
+    const double SecondsToInvitation = 0.5;
 
     /// <summary>Open invitations. Only these can be accepted.</summary>
     readonly HashSet<(uint By, uint To)> invitations = [];
@@ -30,6 +35,7 @@ sealed partial class Teams
     void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam request)
     {
         if (GetTeam(hero) is not { } team || request.PlayerID == hero.ID || Players.Find(request.PlayerID, hero) is not { } guest) return;
+        if (Clocks.ExactReal - team.RequestedAt < SecondsToInvitation) team.IsForInvitation = true;
         if (!team.IsFull && invitations.Contains((guest.ID, hero.ID))) EndNpcInvitation(guest.ID);
         if (team.IsFull) Notices.Send(hero, "AutoMatchingCannotJoinTeam");
         else if (team.Members.Contains(guest.ID)) Notices.Send(hero, "AlreadyInTeam2");
@@ -67,13 +73,15 @@ sealed partial class Teams
 
     /// <summary>
     /// A player who invites somebody gets a team at once. If everybody refuses, it ends. Otherwise he would be asked later whether he wants to leave
-    /// a team in which he is alone. A team for a dungeon stays, because others can still find it.
+    /// a team in which he is alone. A team stays if he has created it himself, or if others can still join it: for a dungeon, by a search or by an
+    /// application.
     /// </summary>
     void OnRefused(Hero host, string guest)
     {
         Notices.Send(host, "Team_Refused", guest);
-        if (GetTeam(host) is { Members.Count: 1 } team && !invitations.Any(one => one.By == host.ID)
-            && ServerTables<TeamTargetConfig>.Get((int)team.DungeonMap) is null) RemoveMember(team, host.ID, 0);
+        if (GetTeam(host) is { Members.Count: 1, IsForInvitation: true } team && !invitations.Any(one => one.By == host.ID)
+            && ServerTables<TeamTargetConfig>.Get((int)team.DungeonMap) is null && !searchingPlayers.ContainsKey(host.ID)
+            && GetApplicants(team).Length == 0) RemoveMember(team, host.ID, 0);
     }
 
     void Invite(Team team, Hero by, Hero guest)

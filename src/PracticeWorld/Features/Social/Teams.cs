@@ -26,6 +26,10 @@ sealed partial class Teams : Feature
         [JsonPropertyName("To")] public ushort MaxLevel = NoLevelLimit;
         /// <summary>When one of its members was last online.</summary>
         public DateTime Seen = Clocks.Now;
+        /// <summary>Real time at which a player asked for the team.</summary>
+        internal double RequestedAt = double.NegativeInfinity;
+        /// <summary>True if the client has only created the team to invite somebody.</summary>
+        internal bool IsForInvitation;
 
         internal uint Leader => Members[0];
         internal bool IsFull => Members.Count >= MaxMembers;
@@ -158,13 +162,17 @@ sealed partial class Teams : Feature
 
     void Answer(Hero hero, CB901_tagCGCreateTeam request)
     {
-        if (GetTeam(hero) is null) SendTeam(CreateTeam(hero.ID, request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV));
+        if (GetTeam(hero) is not null) return;
+        var team = CreateTeam(hero.ID, request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV);
+        team.RequestedAt = Clocks.ExactReal;
+        SendTeam(team);
     }
 
     void Answer(Hero hero, CB903_tagCGChangeTeamInfo request)
     {
         if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
         (team.DungeonMap, team.Line, team.MinLevel, team.MaxLevel) = (request.TagMapID, request.TagMapEx, request.ReqMinLV, request.ReqMaxLV);
+        team.IsForInvitation = false;
         SendToTeam(team, new HB903_tagGCTeamInfoChange { TagMapID = team.DungeonMap, TagMapEx = team.Line, ReqMinLV = team.MinLevel,
             ReqMaxLV = team.MaxLevel });
     }
