@@ -25,6 +25,8 @@ sealed class Prompts(Controls controls, Diary diary)
         else if (UITestDriver.Find("markRay") is not null) Click("m_Next", LineSeconds);
         else if (Windows.Get<DialogueDuidanceWin>() is { IsShown: true } talk && Windows.CanUseKeys(talk))
             Click("m_Next", LineSeconds);
+        // The dialogue waits for room in the bag.
+        else if (Windows.IsOpen<TaskBoxBGMWin>() && PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1) Close(DialogueSeconds);
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Click("_BtnRewards", DialogueSeconds); controls.Wait(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) Click("_CloseBtn", DialogueSeconds);
         else if (Windows.IsOpen<ExtendWin>()) Click("Extendbtn", WindowSeconds);
