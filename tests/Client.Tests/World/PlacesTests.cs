@@ -164,6 +164,15 @@ public class PlacesTests
         }
     });
 
+    /// <summary>The recommended defence keeps a hero away from the next higher hunting ground until he is strong enough for it.</summary>
+    [Fact]
+    public void The_recommended_defence_of_a_hunting_ground_fits_the_attack_of_its_monsters() => Assert.Empty(
+        from point in ServerTables<MapEventPointConfig>.All
+        where point.IsShowInfo != 0 && PracticeWorld.Features.Monsters.LivesInGroup(point.NPCID)
+        let monster = ServerTables<NPCConfig>.Get(point.NPCID)!
+        let share = point.Defense * 2.0 / (monster.MinAtk + monster.MaxAtk)
+        where share is < 0.25 or > 0.33 select $"{monster.charName}: {share:0.00}");
+
     [Fact]
     public void The_map_marks_all_bosses_who_live_there() => Assert.Empty(
         from boss in ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID)
