@@ -27,7 +27,7 @@ public class AnnouncementTests
         var beside = new Vector2(ScreenSpace.Width / 2f, 20);
         player.Play.Wait(0.5).Click(beside).Wait(0.1);
         Assert.True(IsOpen(news));
-        player.Play.Wait(0.6).Click(beside);
+        player.Play.Wait(1.6).Click(beside);
         Assert.True(player.Sees(() => !IsOpen(news), 5));
     });
 

@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Base of full-screen windows that celebrate something. A click, the space bar or Enter closes them, but not in the first second, so that the
-/// player doesn't miss them.
+/// Base of full-screen windows that celebrate something. A click, the space bar or Enter closes them, but not in the first two seconds, so that
+/// the player doesn't miss them.
 /// </summary>
 public abstract class CelebrationWin : Window
 {
-    const float MinSeconds = 1;
+    const float MinSeconds = 2;
 
     PressButton? m_Close;
     /// <summary>Invites the player to click. It is hidden until a click has an effect.</summary>
