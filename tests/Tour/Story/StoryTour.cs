@@ -44,6 +44,7 @@ sealed class StoryTour
         while (controls.Played < options.Minutes * 60 && !hero.HasFinished)
         {
             log.Update();
+            if (options.MovesMouse) player.Play.Move(new Vector2(500 + (float)(controls.Played * 40 % 300), 300));
             habits?.Act();
             hero.Act();
         }
