@@ -200,7 +200,7 @@ public class GuideTests
             enemy = monsters.Spawn(PracticeWorld.ServerTables<NPCConfig>.Get(guard)!, PracticeWorld.Place.Of(hero));
         });
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(enemy) is GActorFight, 5));
-        HeroControl.Instance.OnAttacked(PlayerDatas.Instance.hero!, (GActorFight)GAMgr.Instance.GetBySID(enemy)!);
+        HeroControl.Instance.OnAttacked(PlayerDatas.Instance.hero!, (GActorFight)GAMgr.Instance.GetBySID(enemy)!, 0);
         world.RunAndWait(() => { while (world.Heroes.Single().Level < 12) world.Get<Experience>().AddExp(world.Heroes.Single(), 1000); });
         Assert.False(player.Sees(static () => Guides.inGuiding, 4));
         world.RunAndWait(() => monsters.RemoveMonster(enemy));

@@ -197,6 +197,23 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 25), DescribeState);
     });
 
+    // The player has attacked once and now watches. With common attacks alone many heroes would lose.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_hero_whose_player_only_watches_the_fight_uses_his_skills_if_auto_is_on(bool isAutoOn) => Fresh.Run(() =>
+    {
+        const int fox = 13042;
+        using var player = Begin(268, 96, 95, static hero => hero.MapID = MapIds.SaltRoad);
+        HeroControl.Instance.IsAutoOn = isAutoOn;
+        ServerTables<NPCConfig>.Get(fox)!.DHP = int.MaxValue;
+        player.World.RunAndWait(() => player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(fox)!, new(MapIds.SaltRoad, 266, 96), null));
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetCloserNPC(Hero.Pos, fox) is not null, 5));
+        player.Play.Key(Key.Space);
+        Assert.False(player.Sees(static () => Hero.aiHandler.IsAuto(), 4), DescribeState);
+        Assert.Equal(isAutoOn, player.Sees(static () => HeroControl.Instance.IsDefending, 6));
+    });
+
     // An idle hero begins to fight after a minute. When the player has turned that off, nothing begins by itself any more.
     [Fact]
     public void Auto_fight_that_the_player_has_ended_stays_ended() => Fresh.Run(static () =>
@@ -291,6 +308,7 @@ public class HeroControlTests
     {
         const int keeper = 10001;
         using var player = BeginWithQuest(1006, 3);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("You decide")), 10), DescribeState);
         Assert.False(player.Sees(static () => Travel.IsOnTrip || Hero.State == E_ActorState.AutoRun, 30), DescribeState);
         var title = UITestDriver.Find("m_TitleText")!.At.Position;
         player.Play.Click(ScreenSpace.FromPlane(new(title.X, title.Y))).Wait(1);

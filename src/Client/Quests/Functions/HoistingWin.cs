@@ -20,8 +20,10 @@ public class HoistingWin : Window
         m_DailyQuest.AddListener(() => CloseAndRun(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1)));
         HangUpButton.AddListener(() => CloseAndRun(static () =>
         {
-            if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } huntingGround)
-                MapTransferUtility.Instance.MoveToNPC(huntingGround.NPCID, 0, false);
+            if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is not { } huntingGround) return;
+            MapTransferUtility.Instance.MoveToNPC(huntingGround.NPCID, 0, false);
+            // The hero hunts for his quest, and goes on with it when he has reached the level.
+            HeroControl.Instance.ResumeQuests();
         }));
     }
 

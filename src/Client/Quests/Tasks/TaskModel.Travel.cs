@@ -68,6 +68,16 @@ public partial class TaskModel
         && text.IndexOf(PersonLink, StringComparison.Ordinal) != text.LastIndexOf(PersonLink, StringComparison.Ordinal)
         && PersonPattern.Matches(text).Select(static person => person.Value).Distinct().Count() > 1;
 
+    string m_AskedStep = "";
+
+    /// <summary>Called while the hero waits for the player's choice. The player is asked once for each step.</summary>
+    internal void AskToChoose()
+    {
+        if (!TryGetTaskData(FollowedQuest, out var task) || task.InforList == m_AskedStep) return;
+        m_AskedStep = task.InforList;
+        SysNotifyMgr.Instance.ShowTip("Quest_Choose");
+    }
+
     /// <summary>Continues this quest at the player's request.</summary>
     public void ContinueQuest(int questId)
     {
@@ -211,7 +221,8 @@ public partial class TaskModel
     }
 
     /// <summary>True if the player sees more than the main interface, or if a new treasure or a hidden quest is shown.</summary>
-    internal static bool IsStoryCovered => !IsMainInterfaceFree || IsDisturbed || Windows.IsOpen<MysteriousMissionWin>() || Windows.IsOpen("VipExperienceWin");
+    internal static bool IsStoryCovered =>
+        !IsMainInterfaceFree || IsDisturbed || Windows.IsOpen<MysteriousMissionWin>() || Windows.IsOpen("VipExperienceWin");
 
     /// <summary>Follows the link in the quest's text.</summary>
     /// <param name="byPlayer">False if the hero continues the quest by himself.</param>

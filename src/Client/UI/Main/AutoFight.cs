@@ -17,7 +17,7 @@ public partial class AutoFight : Component
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
         var control = HeroControl.Instance;
         control.IsAutoOn = !control.IsAutoOn;
-        if (control.IsAutoOn) control.GoOn(hero); else control.Stop(hero);
+        if (control.IsAutoOn) control.OnAutoTurnedOn(hero); else control.OnAutoTurnedOff(hero);
         SysNotifyMgr.Instance.ShowTip(control.IsAutoOn ? "AutoFight_On" : "AutoFight_Off");
     }
 

@@ -28,20 +28,8 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         }
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (record.RemainHP, record.RemainHPEx);
         attacker.Forward = attacker.destForward = MathUtility.ForwardXZ(target.Pos, attacker.Pos);
-        if (target is GA_Hero hero)
-        {
-            HeroControl.Instance.OnAttacked(hero, attacker);
-            if (DTC0614_tagUseSkillPos.ShouldFightBack(record.Value)) FightBack(hero, attacker);
-        }
+        if (target is GA_Hero hero) HeroControl.Instance.OnAttacked(hero, attacker, record.Value);
         PlayAttack(attacker, target, record);
-    }
-
-    static void FightBack(GA_Hero hero, GActorNpcFight attacker)
-    {
-        bool isAutoFighting = hero.aiHandler.IsAuto();
-        if (!(isAutoFighting ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: > 1 } : HeroControl.CanDefend(hero))) return;
-        if (attacker is not GA_Pet) hero.SelectTarget = attacker;
-        if (!isAutoFighting) HeroControl.Instance.Defend(hero, attacker);
     }
 
     static void PlayAttack(GActorNpcFight attacker, GActor target, H0602_tagObjBaseAttack record)

@@ -3,8 +3,6 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 // Applies one entry of the hurt list to its target.
 public partial class DTC0614_tagUseSkillPos
 {
-    /// <summary>Share of the hero's maximum health. A harder hit makes him fight back.</summary>
-    const float HardHitShare = 0.1f;
     const string KillEffects = "KillEffects";
     const int KillEffectRenderQueue = 2500;
 
@@ -14,7 +12,7 @@ public partial class DTC0614_tagUseSkillPos
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(hurt.ObjID)) is not GActorFight target) return;
         if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) PlayKillEffect(target, hasAnimation);
         RecordFight(caster, target, hasAnimation);
-        CheckFanJi(caster, hurt, target);
+        CheckFanJi(caster, hurt);
         bool isDelayed = skill.HasPendingHits;
         if (isDelayed) StoreHurt(skill, hurt, target, hasAnimation);
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
@@ -68,26 +66,14 @@ public partial class DTC0614_tagUseSkillPos
         }
     }
 
-    /// <summary>The hero attacks a caster who hits him hard, unless he is busy or fights a boss.</summary>
-    static void CheckFanJi(GActorFight caster, Hurt hurt, GActorFight target)
+    /// <summary>The hero fights back, unless he already fights a player.</summary>
+    static void CheckFanJi(GActorFight caster, Hurt hurt)
     {
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
-        HeroControl.Instance.OnAttacked(hero, caster);
-        if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
-        bool isAutoFighting = hero.aiHandler.IsAuto();
-        bool shouldAttack = ShouldFightBack(hurt.HurtHP) && CanFightBack(caster)
-            && (isAutoFighting ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : HeroControl.CanDefend(hero));
-        if (!shouldAttack || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && isAutoFighting) return;
-        hero.SelectTarget = hero.LockTarget = caster;
-        if (!isAutoFighting) HeroControl.Instance.Defend(hero, caster);
+        bool hasRival = hero.LockTarget is GA_Player && Data.extersion.bossState == 0
+            || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && hero.aiHandler.IsAuto();
+        if (HeroControl.Instance.OnAttacked(hero, caster, hasRival ? 0 : hurt.HurtHP)) hero.LockTarget = caster;
     }
-
-    /// <summary>True after a hard hit. If the player has left the hero alone, he answers any hit. Otherwise many weak ones would kill him.</summary>
-    internal static bool ShouldFightBack(uint damage) =>
-        damage > Data.extersion.MaxHP * HardHitShare || HeroControl.Instance.IsUnattended;
-
-    static bool CanFightBack(GActorFight caster) => caster.ActorType == GameObjType.gotNPC
-        || caster.ActorType == GameObjType.gotPlayer && (MapConfig.Get(Data.baseData.MapID)?.Camp != 5 || Data.baseData.AttackMode != 0);
 
     static void ShowHurt(H0614_tagUseSkillPos cast, GActorFight caster, Hurt hurt, GActorFight target, bool hasAnimation)
     {

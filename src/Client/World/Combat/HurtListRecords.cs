@@ -21,10 +21,6 @@ public class HB401_tagMCSkillHurtList : GameNetPackBasic
 /// <summary>If the skill's animation has its own hits, the damage is stored until these; otherwise it is shown at once.</summary>
 public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
 {
-    /// <summary>From this value of <see cref="NPCConfig.IsBoss"/> on the hero doesn't leave a monster to attack somebody else.</summary>
-    const int Boss = 2;
-    const int CampBattleMode = 5;
-
     static PlayerDatas Data => PlayerDatas.Instance;
 
     public override void Done(HB401_tagMCSkillHurtList record)
@@ -40,27 +36,12 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
     static void ApplyHurt(GActorFight caster, Skill skill, Hurt hurt)
     {
         if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(hurt.ObjID)) is not GActorFight target) return;
-        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero)
-        {
-            HeroControl.Instance.OnAttacked(hero, caster);
-            if (DTC0614_tagUseSkillPos.ShouldFightBack(hurt.HurtHP)) FightBack(hero, caster);
-        }
+        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero) HeroControl.Instance.OnAttacked(hero, caster, hurt.HurtHP);
         ulong healthBefore = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
         // If the skill's animation is already over, it will show no more hits, so the damage is shown at once.
         if (skill.skillInfo.HasHitEvent && !skill.SkillCompelete) StoreHurt(skill, hurt, target, healthBefore);
         else ShowHurt(caster, skill, hurt, target);
-    }
-
-    /// <summary>The hero attacks a caster who hits him hard, unless he is busy or fights a boss.</summary>
-    static void FightBack(GA_Hero hero, GActorFight caster)
-    {
-        bool isAutoFighting = hero.aiHandler.IsAuto();
-        bool isEnemy = caster.ActorType == GameObjType.gotNPC || caster.ActorType == GameObjType.gotPlayer
-            && (MapConfig.Get(Data.baseData.MapID)?.Camp != CampBattleMode || Data.baseData.AttackMode != 0);
-        if (!isEnemy || (isAutoFighting ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !HeroControl.CanDefend(hero))) return;
-        hero.SelectTarget = caster;
-        if (!isAutoFighting) HeroControl.Instance.Defend(hero, caster);
     }
 
     static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, ulong healthBefore)

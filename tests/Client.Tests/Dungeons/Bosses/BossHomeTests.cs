@@ -146,7 +146,7 @@ public class BossHomeTests
         BossHomeWin.GoToNpc(HatCollector);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 90));
         // The player has turned Auto off and on, and then chooses the boss again.
-        HeroControl.Instance.GoOn(PlayerDatas.Instance.hero!);
+        HeroControl.Instance.OnAutoTurnedOn(PlayerDatas.Instance.hero!);
         BossHomeWin.GoToNpc(HatCollector);
         Assert.True(player.Sees(() => FindBoss() is { } boss && boss.Health < boss.Config.DHP, 90));
         player.World.RunAndWait(() => FindBoss()!.Health = 1);

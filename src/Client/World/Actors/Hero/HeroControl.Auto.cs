@@ -28,7 +28,7 @@ public sealed partial class HeroControl
     {
         if (IsAutoOn)
         {
-            // Only a trip leads to certain monsters, and it may have been for a quest.
+            // Only a trip leads to certain monsters. If a quest has sent him there, the hunt is also for the quest.
             if (npcId == 0) hero.Behaviour.StartHandupAI(); else hero.Behaviour.Hunt(npcId);
             ExplainAuto();
             return;
@@ -56,14 +56,14 @@ public sealed partial class HeroControl
     /// Called when the player has turned Auto on. The hero goes on with his quest. If the player is fighting, or if the quest can't go on, the hero
     /// fights here.
     /// </summary>
-    internal void GoOn(GA_Hero hero)
+    internal void OnAutoTurnedOn(GA_Hero hero)
     {
         if (!IsInside(hero) && GetOpponent(hero) is null && Quests.ContinuesAutomatically) Quests.ContinueQuest(Quests.FollowedQuest);
         else if (!IsInPeacefulArea(hero) && (hero.IsDungeon() || HasEnemy(hero))) FightUntilQuest(hero);
     }
 
     /// <summary>Called when the player has turned Auto off. The hero stops fighting, and doesn't go on with his quest.</summary>
-    internal void Stop(GA_Hero hero)
+    internal void OnAutoTurnedOff(GA_Hero hero)
     {
         hero.Behaviour.StopHandupAI(true);
         m_NextQuest = 0;

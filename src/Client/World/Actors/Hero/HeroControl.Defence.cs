@@ -1,8 +1,11 @@
-// Defence: an idle hero who is attacked fights his attackers. His order stays, so he goes on with it afterwards.
+// Defence: an idle hero who is attacked fights his attackers. In the open country his order stays, so he goes on with it afterwards.
 public sealed partial class HeroControl
 {
     /// <summary>Seconds after which an enemy who hasn't attacked the hero again has given up or has lost him.</summary>
     const float AttackerSeconds = 8;
+    /// <summary>Share of the hero's health from which a hit is hard.</summary>
+    const float HardHitShare = 0.1f;
+    const int CampBattle = 5;
     /// <summary>Seconds after the last enemy is gone, in which his drops appear, and in which the hero gives up those that he can't get.</summary>
     const float DropDelay = 1, MaxPickupSeconds = 10;
 
@@ -22,8 +25,27 @@ public sealed partial class HeroControl
         m_IsDefending = false;
     }
 
-    /// <summary>Called for each hit on the hero. An enemy whom he can't reach isn't worth a fight.</summary>
-    internal void OnAttacked(GA_Hero hero, GActorFight attacker)
+    /// <summary>Called for each hit on the hero. He attacks who hits him hard, unless he is busy or fights a boss.</summary>
+    /// <returns>True if he fights back.</returns>
+    internal bool OnAttacked(GA_Hero hero, GActorFight attacker, uint damage)
+    {
+        NoteAttacker(hero, attacker);
+        // If the player has left the hero alone, he answers any hit. Otherwise many weak ones would kill him.
+        bool isHard = damage > Data.extersion.MaxHP * HardHitShare || damage > 0 && IsUnattended;
+        bool isAutoFighting = hero.aiHandler.IsAuto();
+        if (!isHard || !IsEnemy(attacker) || (isAutoFighting ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: > 1 } : !CanDefend(hero)))
+            return false;
+        if (attacker is not GA_Pet) hero.SelectTarget = attacker;
+        if (!isAutoFighting) Defend(hero, attacker);
+        return true;
+    }
+
+    /// <summary>In a battle of camps, other players count as enemies only if the player has chosen a mode of attack.</summary>
+    static bool IsEnemy(GActorFight attacker) => attacker.ActorType != GameObjType.gotPlayer
+        || MapConfig.Get(Data.baseData.MapID) is not { Camp: CampBattle } || Data.baseData.AttackMode != 0;
+
+    /// <summary>An enemy whom the hero can't reach isn't worth a fight.</summary>
+    void NoteAttacker(GA_Hero hero, GActorFight attacker)
     {
         foreach (var (id, time) in m_Attackers) if (Clocks.Real - time > AttackerSeconds) m_Attackers.Remove(id);
         if (attacker != hero && ControlSource != HeroControlSource.AutoFight && CanReach(hero, attacker))
@@ -47,7 +69,7 @@ public sealed partial class HeroControl
     internal static bool IsAttackOrdered(GA_Hero hero) => IsAttackRunning(hero)
         && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is GActorFight chosen && chosen.CanAtked() && CanReach(hero, chosen);
 
-    /// <summary>The idle hero fights back, unless Auto is off. In dungeons he then goes on fighting.</summary>
+    /// <summary>The idle hero fights back, unless Auto is off. In dungeons he gets a new order: he goes on fighting.</summary>
     internal void Defend(GA_Hero hero, GActorFight? attacker = null)
     {
         // On a slow connection a hit can arrive when the hero is already in a peaceful area.
@@ -61,6 +83,15 @@ public sealed partial class HeroControl
         }
         hero.Behaviour.StartFighting();
         (m_IsDefending, m_LastThreatTime) = (true, Clocks.Real);
+    }
+
+    /// <summary>The hero attacks whom the player has chosen. From now on he also uses his skills and steps aside.</summary>
+    void FightOn(GA_Hero hero)
+    {
+        if (GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is not GActorFight enemy) return;
+        hero.Behaviour.StopKillUntilDieAI();
+        m_Attackers[enemy.ServerInstID] = Clocks.Real;
+        Defend(hero, enemy);
     }
 
     /// <summary>An attacker who has interrupted the hero's gathering would do so again, so the hero first fights him, however weak he is.</summary>

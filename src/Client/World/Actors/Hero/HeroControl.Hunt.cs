@@ -31,7 +31,7 @@ public sealed partial class HeroControl
         // Some maps demand it.
         if (GA_Hero.forceAutoFight && StandingSeconds > ForcedFightDelay && !CrossServerUtility.IsCrossServerOneVsOne()) return true;
         // Elsewhere he hunts if his quest has to wait and the player's settings allow it.
-        return Hindrance is Hindrance.Dungeon or Hindrance.NoQuest && IdleSeconds > FightDelay && (hero.IsDungeon() || HasEnemy(hero))
+        return Hindrance is Hindrance.Dungeon or Hindrance.QuestBlocked && IdleSeconds > FightDelay && (hero.IsDungeon() || HasEnemy(hero))
             && !ClientDungeonStageUtility.isClientDungeon && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
     }
 
@@ -52,15 +52,15 @@ public sealed partial class HeroControl
     }
 
     /// <summary>
-    /// True if the hero hunts what his quest no longer needs, or if he has reached the level for his quest. He doesn't leave a wounded enemy.
+    /// True if the hero hunts what his quest no longer needs, or if he has reached the level for it. He doesn't leave a wounded enemy.
     /// </summary>
-    bool IsQuestHuntOver(GA_Hero hero) => m_NextQuest == 0 && !Order.IsByPlayer && GetOpponent(hero) is null && Quests.IsHuntOver(Order.Npc);
+    bool CanLeaveHuntForQuest(GA_Hero hero) => m_NextQuest == 0 && !Order.IsByPlayer && GetOpponent(hero) is null && Quests.IsHuntOver(Order.Npc);
 
     /// <summary>True if the player has sent the hero to a boss. No quest does that in a dungeon.</summary>
     bool IsBossHunt(GA_Hero hero) => (Order.IsByPlayer || IsInside(hero)) && NPCConfig.Get(Order.Npc) is { IsBoss: > 0 };
 
-    /// <summary>The hero waits for common monsters of the kind that he hunts, because they respawn.</summary>
-    bool IsPreyThere(GA_Hero hero) => IsBossHunt(hero)
+    /// <summary>True if there is something to hunt, or may be soon: the hero waits for common monsters of one kind, because they respawn.</summary>
+    bool MayPreyCome(GA_Hero hero) => IsBossHunt(hero)
         ? GAMgr.Instance.GetAll().Exists(one => one is GActorNpcFight { ActorInfo.serverDie: false, NpcConfig: { } row } && row.NPCID == Order.Npc)
         : Order.Npc != 0 || hero.IsDungeon() || hero.SelectTarget is GActorFight || hero.aiHandler.IsPause();
 }

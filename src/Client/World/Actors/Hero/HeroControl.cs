@@ -7,21 +7,22 @@ using Vexal.UI;
 public enum HeroControlSource { Nobody, ManualInput, PlayerOrder, Quest, AutoFight, Defence }
 
 /// <summary>
-/// Why the hero waits, and how much he still does. <see cref="HeroControl.GetHindrance"/> says when each reason applies. When it is gone, he goes on.
+/// Why the hero waits. <see cref="HeroControl.GetHindrance"/> says when each reason applies. When it is gone, he goes on. The order counts: each
+/// group lets him do more than the one before.
 /// </summary>
 internal enum Hindrance
 {
     None,
     // He does nothing. He can't even defend himself.
     Death, MapChange, LostConnection, Steering,
-    // He stands still, and only defends himself.
+    // He stands still and only defends himself.
     BossEntrance, SceneDialogue, Gathering,
     // The same, but in a dungeon he fights on.
-    PlayTimeOver, Guide, Dialogue, TeamQuestion,
+    PlayTimeOver, Tutorial, Dialogue, TeamQuestion,
     // He carries out his order, but doesn't set out for a quest.
     Window, Drops, Dungeon,
     // He only doesn't go on with his quest by himself. He sets out if the player has selected it or has just completed a step.
-    NoQuest, AutoOff, PlayerMustChoose, BossFight, KilledByBoss, NoAnswer, PlayerIsActive,
+    QuestBlocked, AutoOff, PlayerMustChoose, BossFight, KilledByBoss, NoAnswer, RecentInput,
 }
 
 /// <summary>
@@ -30,7 +31,7 @@ internal enum Hindrance
 /// </summary>
 public sealed partial class HeroControl : Singleton<HeroControl>
 {
-    enum Activity { Nothing, Wait, DefendHimself, EndAttack, SetOut, Walk, EndTrip, Hunt, EndHunt, ContinueQuest, HuntHere }
+    enum Activity { Nothing, Wait, DefendHimself, AttackTarget, FightOn, EndAttack, SetOut, Walk, EndTrip, Hunt, EndHunt, PlanNextQuest, HuntHere }
 
     /// <summary>
     /// Seconds without movement until the hero continues a trip, and until it is over, because the server hasn't moved him to the requested map.
@@ -39,9 +40,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Seconds in which the hero stands before he continues a quest.</summary>
     const float QuestDelay = 1.5f;
     /// <summary>
-    /// Seconds in which an answered dialogue closes, and seconds after which the hero opens a quest's window again that the player has closed.
+    /// Seconds for which a quest waits behind a window, and after which the hero opens a quest's window again that the player has closed.
     /// </summary>
-    const float AnsweredSeconds = 3, QuestWindowSeconds = 15;
+    const float MaxWaitBehindWindow = 3, QuestWindowSeconds = 15;
+    /// <summary>Seconds after which the hero gives up an attack in a peaceful area.</summary>
+    const float MaxUselessAttack = 6;
     /// <summary>Seconds without input until the hero answers weak attacks.</summary>
     const float DefendDelay = 5;
     /// <summary>Squared distance from which the hero no longer fights a monster that he has wounded.</summary>
@@ -63,7 +66,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal Hindrance Hindrance { get; private set; }
     Activity m_Activity;
     /// <summary>For the log: what the hero does now, what he is to do, and why he waits.</summary>
-    internal string Status => $"{m_Activity}, order: {Order}, hindrance: {Hindrance}{(m_NextQuest == 0 ? "" : $", about to set out for quest {m_NextQuest}")}";
+    internal string Status => $"{m_Activity}, order: {Order}, hindrance: {Hindrance}, left alone for {IdleSeconds:0} s"
+        + (m_NextQuest == 0 ? "" : $", about to set out for quest {m_NextQuest}");
 
     internal void Update(GA_Hero hero)
     {
@@ -72,6 +76,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         NoteTimes(hero);
         m_Activity = Decide(hero);
         CarryOut(hero, m_Activity);
+        if (Hindrance == Hindrance.PlayerMustChoose && IsWaitingForQuest) Quests.AskToChoose();
     }
 
     /// <summary>The one list of reasons why the hero waits. The first that applies counts, so those that stop him most come first.</summary>
@@ -86,7 +91,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         : PrepareHandler.Instance.IsGathering && hero.aiHandler.currentType != E_HeroAIType.D8_HazyRegion ? Hindrance.Gathering
 
         : DTCB105_tagMCPlayerWallow.forceOffLine || Windows.IsOpen<AntiAddictionWin>() ? Hindrance.PlayTimeOver
-        : NewBieCenter.Instance.inGuiding ? Hindrance.Guide
+        : NewBieCenter.Instance.inGuiding ? Hindrance.Tutorial
         : !TaskModel.IsOPenAutoResolve() || Windows.IsOpen<TreasureChapterWin>() ? Hindrance.Dialogue
         : Windows.IsOpen<TeamPrepareWin>() ? Hindrance.TeamQuestion
 
@@ -94,18 +99,18 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         : ClientSceneManager.Instance.isWaitPickup ? Hindrance.Drops
         : IsInside(hero) || CrossServerUtility.IsCrossServer() ? Hindrance.Dungeon
 
-        : !Quests.ContinuesAutomatically ? Hindrance.NoQuest
+        : !Quests.ContinuesAutomatically ? Hindrance.QuestBlocked  // usually by his level
         : !IsAutoOn ? Hindrance.AutoOff
         : Quests.IsChoice(Quests.FollowedQuest) ? Hindrance.PlayerMustChoose
         : Data.extersion.bossState == 1 ? Hindrance.BossFight
         : PlayerDeadModel.Instance.IsUnattendedVictim ? Hindrance.KilledByBoss
         : Quests.IsWaitingForAnswer ? Hindrance.NoAnswer
         : IdleSeconds <= (Quests.LeadsToWindow(Quests.FollowedQuest) ? QuestWindowSeconds : Quests.TaskAutoTime + QuestDelay)
-            ? Hindrance.PlayerIsActive
+            ? Hindrance.RecentInput
         : Hindrance.None;
 
     bool CanDoNothing => Hindrance is > Hindrance.None and <= Hindrance.Steering;
-    bool MustStand(GA_Hero hero) => Hindrance > Hindrance.None && Hindrance <= (hero.IsDungeon() ? Hindrance.Gathering : Hindrance.TeamQuestion);
+    bool MustStand(GA_Hero hero) => Hindrance > Hindrance.None && Hindrance <= (IsInside(hero) ? Hindrance.Gathering : Hindrance.TeamQuestion);
     bool CanSetOut => Hindrance is Hindrance.None or > Hindrance.Dungeon;
 
     /// <summary>What the hero does now. The first line that applies counts.</summary>
@@ -113,20 +118,23 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     {
         if (Hindrance == Hindrance.Death && Order.IsTrip) return Activity.EndTrip;
         if (CanDoNothing) return Activity.Nothing;
-        // He doesn't wait for the end of a defence, because common monsters come back again and again.
+        // A quest that is due ends the defence, because common monsters come back again and again.
         if (IsDefending && !IsSetOutDue) return Activity.DefendHimself;
         if (MustStand(hero)) return Activity.Wait;
         // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
-        if (IsAttackRunning(hero) && IsInPeacefulArea(hero) && StandingSeconds > ForcedFightDelay) return Activity.EndAttack;
-        if (IsAttackOrdered(hero)) return Activity.Nothing;
+        if (IsAttackRunning(hero) && IsInPeacefulArea(hero) && StandingSeconds > MaxUselessAttack) return Activity.EndAttack;
+        // The player has attacked once and now watches. With common attacks alone the hero would lose.
+        if (IsAttackOrdered(hero)) return IsAutoOn && IsLeftAlone ? Activity.FightOn : Activity.AttackTarget;
         if (m_NextQuest != 0 && CanSetOut) return Activity.SetOut;
         if (Order.IsTrip) return Activity.Walk;
         if (Order.Kind == OrderKind.Hunt)
-            return IsHuntOver(hero) ? Activity.EndHunt
-                : !IsQuestHuntOver(hero) ? Activity.Hunt
-                : Hindrance == Hindrance.PlayerMustChoose ? Activity.EndHunt : Activity.ContinueQuest;
+        {
+            if (IsHuntOver(hero)) return Activity.EndHunt;
+            if (!CanLeaveHuntForQuest(hero)) return Activity.Hunt;
+            return Hindrance == Hindrance.PlayerMustChoose ? Activity.EndHunt : Activity.PlanNextQuest;
+        }
         if (IsAttackRunning(hero) || StandingSeconds < QuestDelay) return Activity.Nothing;
-        if (Hindrance == Hindrance.None) return Activity.ContinueQuest;
+        if (Hindrance == Hindrance.None) return Activity.PlanNextQuest;
         return CanHuntHere(hero) ? Activity.HuntHere : Activity.Nothing;
     }
 
@@ -136,14 +144,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         {
             case Activity.Wait: Wait(hero); break;
             case Activity.DefendHimself: CheckDefence(hero); break;
+            case Activity.FightOn: FightOn(hero); break;
             case Activity.EndAttack: hero.Behaviour.StopKillUntilDieAI(); break;
             case Activity.SetOut: SetOut(hero); break;
             case Activity.Walk: ContinueTrip(hero); break;
             case Activity.EndTrip: Travel.Clear(); break;
             case Activity.Hunt: if (hero.aiHandler.currentType == E_HeroAIType.None) hero.Behaviour.StartFighting(); break;
-            // Forced, because the maps with several bosses are dungeons.
+            // Forced, because otherwise he would go on fighting in dungeons. The maps with several bosses are dungeons.
             case Activity.EndHunt: hero.Behaviour.StopHandupAI(true); break;
-            case Activity.ContinueQuest: Follow(Quests.FollowedQuest, 0); break;
+            case Activity.PlanNextQuest: Follow(Quests.FollowedQuest, 0); break;
             case Activity.HuntHere: FightUntilQuest(hero); break;
         }
     }
@@ -151,15 +160,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     void NoteTimes(GA_Hero hero)
     {
         float now = Clocks.Real;
-        bool isHeldUp = CanDoNothing || MustStand(hero), isReading = Hindrance is Hindrance.Guide or Hindrance.Dialogue or Hindrance.Window;
+        bool isHeldUp = CanDoNothing || MustStand(hero);
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         bool isStanding = hero.IsIdle() && StatusMgr.Instance.CanMove(hero.ServerInstID) || hero.IsHurt() || hero.IsDaZuo();
         if (isHeldUp || !isStanding) m_IdleSince = now;
-        if (isReading) m_LeftAloneSince = now;
+        if (Hindrance is Hindrance.Tutorial or Hindrance.Dialogue or Hindrance.Window) m_LeftAloneSince = now;
         if (isHeldUp) m_SetOutTime = MathF.Max(m_SetOutTime, now);
-        // The player looks at a window. When he closes it, he is about to do something else.
-        else if (isReading && !IsInside(hero) && now - m_SetOutTime > AnsweredSeconds) m_NextQuest = 0;
-        if (Order.Kind == OrderKind.Hunt && IsPreyThere(hero)) m_HuntEndTime = now + (IsBossHunt(hero) ? BossDropSeconds : NoPreySeconds);
+        // When the player closes the window, he is about to do something else. The hero then waits as after an input.
+        if (Hindrance == Hindrance.Window && !IsInside(hero) && now - m_SetOutTime > MaxWaitBehindWindow) m_NextQuest = 0;
+        if (Order.Kind == OrderKind.Hunt && MayPreyCome(hero)) m_HuntEndTime = now + (IsBossHunt(hero) ? BossDropSeconds : NoPreySeconds);
         m_IsDefending &= hero.aiHandler.IsAuto();
     }
 
@@ -201,7 +210,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     float StandingSeconds => Clocks.Real - m_IdleSince;
     /// <summary>Seconds in which the player hasn't steered the hero. The mouse and small windows don't count.</summary>
     float IdleSeconds => Clocks.Real - MathF.Max(LastInputTime, m_LeftAloneSince);
+    /// <summary>True if the player hasn't even pressed an attack for so long that the hero may act by himself.</summary>
+    bool IsLeftAlone => MathF.Min(IdleSeconds, PlayerActivity.SecondsSincePress) > Quests.TaskAutoTime + QuestDelay;
 
+    /// <summary>True during a scene, in which the hero doesn't even attack whom the player has chosen.</summary>
+    internal bool IsInScene => Hindrance is Hindrance.BossEntrance or Hindrance.SceneDialogue;
     /// <summary>True while the hero attacks a single enemy, or uses a skill that the player has pressed.</summary>
     static bool IsAttackRunning(GA_Hero hero) => hero.aiHandler.currentType == E_HeroAIType.KillUntilDie;
     static bool IsInside(GA_Hero hero) => hero.IsDungeon() || AdventureStage.IsInAdventureStage;

@@ -90,7 +90,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     public override void Update()
     {
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || Hero is not { ActorInfo.serverDie: false } hero || !hero.CanCastSkill()
-            || HeroControl.Instance.Hindrance is Hindrance.BossEntrance or Hindrance.SceneDialogue) return;
+            || HeroControl.Instance.IsInScene) return;
         var target = Target;
         if (m_TargetID != 0 && target is not { ActorInfo.serverDie: false }) m_HasTargetDied = true;
         if (target is null)
