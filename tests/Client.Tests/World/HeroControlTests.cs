@@ -368,13 +368,16 @@ public class HeroControlTests
     });
 
     // The hero hunts the monsters nearby for the level that his quest requires.
-    [Fact]
-    public void A_hero_who_has_reached_the_level_for_his_quest_continues_it() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]  // he begins to hunt by himself
+    [InlineData(true)]  // the player has pressed "Hunt" in the window of the quest
+    public void A_hero_who_has_reached_the_level_for_his_quest_continues_it(bool isSentByPlayer) => Fresh.Run(() =>
     {
         const int quest = 1029;
         using var player = Begin(128, 68, 29, static hero =>
             PracticeWorld.Features.Quests.GetQuests(hero).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest)));
         Assert.Equal(TaskModel.TaskStatus.CardLevel, Tasks.GetTaskStatus(quest));
+        if (isSentByPlayer) Tasks.HuntForLevel();
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 80), DescribeState);
         uint missing = (uint)ServerTables<PlayerLVConfig>.Get(29)!.EXP2;
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Heroes.Single(), missing));

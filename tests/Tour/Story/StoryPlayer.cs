@@ -139,7 +139,7 @@ sealed class StoryPlayer(StoryOptions options, Controls controls, Diary diary, S
         if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
         {
             diary.WriteChange("hunting ground", $"{NPCConfig.Get(ground.NPCID)?.charName} on {ground.DataMapID}");
-            MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
+            Quests.HuntForLevel();
         }
         else hero.Behaviour.StartHandupAI();
         controls.Wait(5);

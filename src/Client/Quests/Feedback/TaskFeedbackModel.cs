@@ -86,8 +86,9 @@ public partial class TaskFeedbackModel : Model
     /// <summary>Sends the hero to the recommended hunting ground.</summary>
     public void OnekeyHangUp()
     {
-        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } huntingGround)
-            MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(huntingGround.DataMapID, huntingGround.LineId), huntingGround.NPCID,
-                MapTransferType.WorldTransport);
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is not { } huntingGround) return;
+        MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(huntingGround.DataMapID, huntingGround.LineId), huntingGround.NPCID,
+            MapTransferType.WorldTransport);
+        HeroControl.Instance.ResumeQuests();
     }
 }

@@ -18,13 +18,7 @@ public class HoistingWin : Window
     {
         PrayerButton.AddListener(() => CloseAndRun(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc2)));
         m_DailyQuest.AddListener(() => CloseAndRun(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1)));
-        HangUpButton.AddListener(() => CloseAndRun(static () =>
-        {
-            if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is not { } huntingGround) return;
-            MapTransferUtility.Instance.MoveToNPC(huntingGround.NPCID, 0, false);
-            // The hero hunts for his quest, and goes on with it when he has reached the level.
-            HeroControl.Instance.ResumeQuests();
-        }));
+        HangUpButton.AddListener(() => CloseAndRun(TaskModel.Instance.HuntForLevel));
     }
 
     void CloseAndRun(Action open)

@@ -68,6 +68,14 @@ public partial class TaskModel
         && text.IndexOf(PersonLink, StringComparison.Ordinal) != text.LastIndexOf(PersonLink, StringComparison.Ordinal)
         && PersonPattern.Matches(text).Select(static person => person.Value).Distinct().Count() > 1;
 
+    /// <summary>The hero hunts where it suits his level. He does that for his quest, so he goes on with it when he has reached its level.</summary>
+    internal void HuntForLevel()
+    {
+        if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is not { } huntingGround) return;
+        MapTransferUtility.Instance.MoveToNPC(huntingGround.NPCID, 0, false);
+        Control.ResumeQuests();
+    }
+
     string m_AskedStep = "";
 
     /// <summary>Called while the hero waits for the player's choice. The player is asked once for each step.</summary>
