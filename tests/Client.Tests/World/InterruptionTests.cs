@@ -202,6 +202,35 @@ public class InterruptionTests
         Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 10), "he doesn't go on");
     });
 
+    // The server ends the gathering only when the hero is some steps away.
+    [Fact]
+    public void A_hero_who_gathers_leaves_at_once_when_his_player_wants_it() => Fresh.Run(static () =>
+    {
+        using var player = Begin(GatherStep);
+        var game = new Game(player);
+        List<string> wrong = [];
+        foreach (var (what, order) in new (string, Action)[]
+        {
+            ("goes to a place", () => GoToPlace(game)),
+            ("goes to a person", static () => Travel.MoveToNPC(OldYanId, 0, false)),
+            ("attacks", () => { for (int i = 0; i < 2; i++) Hero.Attack(game.Chosen!); }),
+        })
+        {
+            game.Reset(GatherStep, salt);
+            ((IOtherSelectable)GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!).OnClick();
+            game.WaitFor(static () => Hero.IsIdle());
+            game.Chosen = game.AddMonster(FoxId, distance: 24);
+            player.Play.Key(Key.F);
+            game.WaitFor(static () => PrepareHandler.Instance.isPreparing);
+            Hero.Behaviour.StartHandupAI(LizardId);
+            player.Play.Wait(0.3);
+            var start = Hero.Pos;
+            order();
+            if (!player.Sees(() => Vector3.Distance(start, Hero.Pos) > 2, 1)) wrong.Add(what);
+        }
+        Assert.Empty(wrong);
+    });
+
     static Player Begin(int step)
     {
         var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 95, hero =>

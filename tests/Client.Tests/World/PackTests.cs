@@ -138,6 +138,17 @@ public class PackTests
         Assert.Equal((false, false, 5), (hero.IsCollect(), PrepareHandler.Instance.isPreparing, ended.Single()));
     });
 
+    // The server doesn't report the end if the hero is brought to another map meanwhile. He would wait for it and never do anything again.
+    [Fact]
+    public void A_change_of_map_ends_gathering() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 5, MaxTime = 2000 });
+        Assert.True(PrepareHandler.Instance.IsGathering);
+        TestClient.Receive(new HA127_tagMCStartChangeMap { MapID = 10020 });
+        Assert.Equal((false, false), (PrepareHandler.Instance.IsGathering, PrepareHandler.Instance.isPreparing));
+    });
+
     // Otherwise the hero keeps the gathering animation after the hit. He then neither continues his quest nor defends himself.
     [Theory]
     [InlineData(false)]

@@ -7,8 +7,8 @@ public partial class PrepareHandler
     const float HeroRadius = 0.4f, StopDistance = 2, MaxAnswerSeconds = 1;
 
     readonly List<GA_NpcCollect> m_ArriveList = [];
-    /// <summary>In real time.</summary>
-    float m_GatherRequestedAt = float.NegativeInfinity;
+    /// <summary>In real time: until when the hero waits for the end of his gathering, or for the server's permission to begin.</summary>
+    float m_GatherEndTime;
 
     /// <summary>Raised with the object's server id and NPC id when the button appears and when it disappears.</summary>
     public event Action<uint, int>? OnShowCollectIcon, OnHideCollectIcon;
@@ -23,9 +23,16 @@ public partial class PrepareHandler
     }
 
     /// <summary>True while the hero gathers something, and before that for a moment, in which the server decides whether he may.</summary>
-    internal bool IsGathering => ClientCollectUtility.IsGathering || Clocks.Real - m_GatherRequestedAt < MaxAnswerSeconds
-        || m_Pending.GetValueOrDefault(PlayerDatas.Instance.PlayerId) is { PrepareState: (byte)E_PrepareType.pstCollecting
-            or (byte)E_PrepareType.pstMissionCollecting };
+    internal bool IsGathering => ClientCollectUtility.IsGathering || Clocks.Real < m_GatherEndTime;
+
+    /// <summary>
+    /// Called when the hero gets another order. The server ends the gathering only when he is some steps away, so he must not wait for that.
+    /// </summary>
+    internal void LeaveObject()
+    {
+        m_GatherEndTime = 0;
+        if (ClientCollectUtility.IsGathering) ClientCollectUtility.StopCollect();
+    }
 
     static int GetNpcId(GA_NpcCollect npc) => npc.NpcConfig?.NPCID ?? 0;
 
@@ -78,7 +85,7 @@ public partial class PrepareHandler
         hero.Behaviour.StopKillUntilDieAI();
         if (IsInReach(hero, npc))
         {
-            m_GatherRequestedAt = Clocks.Real;
+            m_GatherEndTime = Clocks.Real + MaxAnswerSeconds;
             NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
             if (MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var towards && towards != default) hero.Forward = hero.destForward = towards;
         }

@@ -29,13 +29,17 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     /// <summary>Raised with the player's id and the way in which the action ended.</summary>
     public event Action<int, int>? OnPrepareEnd;
 
-    public PrepareHandler() => DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += ClearPending;
+    public PrepareHandler()
+    {
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += ClearPending;
+        DTCA127_tagMCStartChangeMap.onStartChangeMap += ClearPending;
+    }
 
-    /// <summary>After a disconnect the server never reports the end of actions that were in progress.</summary>
+    /// <summary>After a disconnect or a change of map the server may never report the end of actions that were in progress.</summary>
     void ClearPending()
     {
         m_Pending.Clear();
-        (H0812, isPreparing) = (null, false);
+        (H0812, isPreparing, m_GatherEndTime) = (null, false, 0);
         CloseProgressBars();
     }
 
@@ -50,7 +54,11 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         var kind = (E_PrepareType)start.PrepareState;
         if (kind == E_PrepareType.pstSkill) ChargeSkill(start, actor as GActorFight);
         if (kind is not (E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting)) return;
-        if (IsHero(start.PlayerID)) OpenCollectWindow(start);
+        if (IsHero(start.PlayerID))
+        {
+            m_GatherEndTime = Clocks.Real + start.MaxTime * Milliseconds + MaxAnswerSeconds;
+            OpenCollectWindow(start);
+        }
         // Collect makes a rider dismount. Gathering for a quest must not do that, so a rider then gathers without an animation.
         if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
     }
@@ -87,7 +95,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
 
     public void ServerPrepareEnd(H0813_tagPrepareEnd end)
     {
-        if (IsHero(end.PlayerID)) isPreparing = false;
+        if (IsHero(end.PlayerID)) (isPreparing, m_GatherEndTime) = (false, 0);
         if (!m_Pending.Remove(end.PlayerID, out var start))
         {
             DebugEx.Log("服务端拉进度条结束,H0812 是空的");

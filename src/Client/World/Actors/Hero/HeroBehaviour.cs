@@ -72,6 +72,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsAllowedByStatus(row))
             return;
         if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
+        PrepareHandler.Instance.LeaveObject();
         // The player's order replaces the defence. Otherwise the hero would forget it when his attackers are gone.
         if (skillID != Roll && HeroControl.Instance.IsDefending) StopHandupAI(true);
         // A player who rolls away from danger doesn't want the hero to walk back to his target.

@@ -18,6 +18,7 @@ public sealed partial class HeroControl
     internal void Give(OrderKind kind, int npc = 0, int map = 0, Vector3 place = default, byte line = Order.AnyLine)
     {
         var order = new Order(kind, Order.IsByPlayer, npc, map, place, line);
+        if (order.IsTrip) PrepareHandler.Instance.LeaveObject();
         if (order == Order) return;
         // How long he has stood still before doesn't count for the new order.
         (Order, m_IdleSince) = (order, Clocks.Real);
