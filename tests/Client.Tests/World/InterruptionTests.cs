@@ -231,6 +231,23 @@ public class InterruptionTests
         Assert.Empty(wrong);
     });
 
+    // The button appears from farther away than the hero can reach.
+    [Fact]
+    public void A_hero_who_fights_automatically_goes_to_the_object_that_his_player_wants() => Fresh.Run(static () =>
+    {
+        const int salt = 13111;
+        using var player = Begin(TalkStep);
+        var game = new Game(player);
+        game.Reset(TalkStep, wayside);
+        game.AddMonster(FoxId, distance: 12);
+        Hero.Behaviour.StartHandupAI(FoxId);
+        player.Play.Wait(0.3);
+        var wanted = GAMgr.Instance.ReqClntNoFightNpc<GA_NpcClientCollect>(salt, E_ActorGroup.Collect);
+        wanted.Pos = Hero.Pos + Vector3.UnitZ * 2.1f;
+        ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, salt, wanted.ServerInstID);
+        Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 4));
+    });
+
     static Player Begin(int step)
     {
         var player = HeroControlTests.Begin(wayside.CellX, wayside.CellY, 95, hero =>

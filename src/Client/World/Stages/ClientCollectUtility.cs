@@ -64,6 +64,8 @@ public static partial class ClientCollectUtility
         nextObject = null;
         if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= CollectRangeSquared)
         {
+            // Otherwise he would select a monster on his way and forget the object.
+            MapTransferUtility.Instance.EndEarlierOrders();
             (nextObject, walkEndTime) = (npc, Clocks.Game + MaxWalkSeconds);
             hero.MoveToTarget(npc, GatherDistance, true);
             return;
