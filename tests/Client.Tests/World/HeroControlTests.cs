@@ -582,10 +582,12 @@ public class HeroControlTests
         Assert.False(player.Sees(() => Tasks.FollowedQuest != followed, 8), DescribeState);
     });
 
+    // He gathers a single object, or he sends the hero to his quest, which needs several.
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_player_gathers_object_by_object_while_auto_is_off(bool isAutoOn) => Fresh.Run(() =>
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, true)]
+    public void While_auto_is_off_the_hero_gathers_what_the_player_asks_for(bool isAutoOn, bool isQuestPressed, bool gathersAll) => Fresh.Run(() =>
     {
         const int quest = 1066, gathering = 2;
         using var player = Begin(150, 142, 75, static hero =>
@@ -597,9 +599,10 @@ public class HeroControlTests
         });
         var run = PracticeWorld.Features.Quests.GetQuests(player.World.Heroes.Single()).Running[quest];
         HeroControl.Instance.IsAutoOn = isAutoOn;
-        player.Play.Wait(1).Key(Key.F);
+        player.Play.Wait(1);
+        if (isQuestPressed) Tasks.ContinueQuest(quest); else player.Play.Key(Key.F);
         Assert.True(player.Sees(() => run.Count == 1, 10), DescribeState);
-        Assert.Equal(isAutoOn, player.Sees(() => run.Count > 2, 30));
+        Assert.Equal(gathersAll, player.Sees(() => run.Count > 2, 30));
     });
 
     [Fact]

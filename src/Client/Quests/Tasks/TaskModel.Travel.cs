@@ -52,10 +52,19 @@ public partial class TaskModel
     void Choose(int questId)
     {
         LocalSave.SetInt(FollowedKey, ChosenQuest = questId);
+        m_ChosenStep = TryGetTaskData(questId, out var task) ? task.InforList : "";
         Control.OnQuestChosen();
     }
 
     const string PersonLink = "movenpc=";
+    /// <summary>The text of the step at which the player has selected his quest.</summary>
+    string m_ChosenStep = "";
+
+    /// <summary>True if the player has sent the hero to gather something, and the quest asks for more of it. One press is enough for all.</summary>
+    bool IsGatheringChosen(int questId) => questId == ChosenQuest && TryGetTaskData(questId, out var task) && task.InforList == m_ChosenStep
+        && GAMgr.Instance.GetTypeList(E_ActorClassType.NpcCollect) is { } objects
+        && objects.Exists(one => one is GA_NpcCollect { NpcConfig: { NPCID: var id } } && LeadsTo(task, id));
+
     [GeneratedRegex(PersonLink + @"\d+")] private static partial Regex PersonPattern { get; }
 
     /// <summary>True if the step of the quest leads to a window.</summary>
@@ -187,8 +196,8 @@ public partial class TaskModel
     /// </summary>
     public void AutomaticTripToTask(int questId)
     {
-        if (!Control.IsAutoOn || Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsFightingBoss || !IsOpen(questId)
-            || !IsOnQuestMap && !IsDungeon() || IsOnTheWay(questId)) return;
+        if (!Control.IsAutoOn && !IsGatheringChosen(questId) || Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsFightingBoss
+            || !IsOpen(questId) || !IsOnQuestMap && !IsDungeon() || IsOnTheWay(questId)) return;
         // The player first sees his new reward or level.
         Control.Follow(questId, MainTaskDic.ContainsKey(questId) && taskWait.wait ? mainTaskAutoWaitTime
             : BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId) ? RingSeconds

@@ -46,7 +46,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Seconds after which the hero gives up an attack in a peaceful area.</summary>
     const float MaxUselessAttack = 6;
     /// <summary>Seconds without input until the hero answers weak attacks.</summary>
-    const float DefendDelay = 5;
+    const float DefendDelay = 2;
     /// <summary>Squared distance from which the hero no longer fights a monster that he has wounded.</summary>
     const float FightRangeSquared = 225;
 
