@@ -167,7 +167,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (Hindrance is Hindrance.Tutorial or Hindrance.Dialogue or Hindrance.Window) m_LeftAloneSince = now;
         if (isHeldUp) m_SetOutTime = MathF.Max(m_SetOutTime, now);
         // When the player closes the window, he is about to do something else. The hero then waits as after an input.
-        if (Hindrance == Hindrance.Window && !IsInside(hero) && now - m_SetOutTime > MaxWaitBehindWindow) m_NextQuest = 0;
+        if (PlayerActivity.IsUsingWindow && !isHeldUp && !IsInside(hero) && now - m_SetOutTime > MaxWaitBehindWindow) m_NextQuest = 0;
         if (Order.Kind == OrderKind.Hunt && MayPreyCome(hero)) m_HuntEndTime = now + (IsBossHunt(hero) ? BossDropSeconds : NoPreySeconds);
         m_IsDefending &= hero.aiHandler.IsAuto();
     }
