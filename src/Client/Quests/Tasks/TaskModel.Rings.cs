@@ -42,7 +42,7 @@ public partial class TaskModel
     /// <summary>If the player has chosen a ring, the choice passes on to each new quest of it. The reward of a full ring comes first.</summary>
     void ChooseNextOfRing(int id, int state)
     {
-        if (state != Running || !MustContinue(id) || GetRing(id) is not { } ring || GetRing(ChosenQuest) != ring) return;
+        if (state != Running || GetRing(id) is not { } ring || GetRing(ChosenQuest) != ring) return;
         LocalSave.SetInt(FollowedKey, ChosenQuest = id);
     }
 

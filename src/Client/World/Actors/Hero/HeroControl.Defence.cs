@@ -85,7 +85,7 @@ public sealed partial class HeroControl
         (m_IsDefending, m_LastThreatTime) = (true, Clocks.Real);
     }
 
-    /// <summary>The hero attacks whom the player has chosen. From now on he also uses his skills and steps aside.</summary>
+    /// <summary>The hero attacks whom the player has chosen. From now on he also uses his skills.</summary>
     void FightOn(GA_Hero hero)
     {
         if (GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is not GActorFight enemy) return;
