@@ -129,7 +129,7 @@ public partial class TaskModel
         && GetQuestState(chosen) is Running or CanBeHandedIn && GetTaskStatus(chosen) is TaskStatus.Normal or TaskStatus.None;
 
     /// <summary>True if the quest doesn't ask for these monsters any more, and the hero may continue it.</summary>
-    internal bool IsHuntOver(int prey) => !IsDungeon() && ContinuesAutomatically
+    internal bool NoLongerNeeds(int prey) => !IsDungeon() && ContinuesAutomatically
         && TryGetTaskData(FollowedQuest, out var task) && !LeadsTo(task, prey);
 
     /// <summary>

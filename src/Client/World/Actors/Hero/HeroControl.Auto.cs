@@ -29,7 +29,8 @@ public sealed partial class HeroControl
         if (IsAutoOn)
         {
             // Only a trip leads to certain monsters. If a quest has sent him there, the hunt is also for the quest.
-            if (npcId == 0) hero.Behaviour.StartHandupAI(); else hero.Behaviour.Hunt(npcId);
+            if (npcId == 0) PauseQuests();
+            hero.Behaviour.Hunt(npcId);
             ExplainAuto();
             return;
         }

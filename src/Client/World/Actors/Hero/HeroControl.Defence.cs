@@ -26,7 +26,7 @@ public sealed partial class HeroControl
     }
 
     /// <summary>Called for each hit on the hero. He attacks who hits him hard, unless he is busy or fights a boss.</summary>
-    /// <returns>True if he fights back.</returns>
+    /// <returns>True if he turns to the attacker. With Auto off he doesn't fight.</returns>
     internal bool OnAttacked(GA_Hero hero, GActorFight attacker, uint damage)
     {
         NoteAttacker(hero, attacker);

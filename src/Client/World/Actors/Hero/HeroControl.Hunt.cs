@@ -31,8 +31,9 @@ public sealed partial class HeroControl
         // Some maps demand it.
         if (GA_Hero.forceAutoFight && StandingSeconds > ForcedFightDelay && !CrossServerUtility.IsCrossServerOneVsOne()) return true;
         // Elsewhere he hunts if his quest has to wait and the player's settings allow it.
-        return Hindrance is Hindrance.Dungeon or Hindrance.QuestBlocked && IdleSeconds > FightDelay && (hero.IsDungeon() || HasEnemy(hero))
-            && !ClientDungeonStageUtility.isClientDungeon && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
+        if (Hindrance is not (Hindrance.Dungeon or Hindrance.QuestBlocked) || LeftAloneSeconds <= FightDelay) return false;
+        return (hero.IsDungeon() || HasEnemy(hero)) && !ClientDungeonStageUtility.isClientDungeon
+            && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
     }
 
     /// <summary>The hero fights the monsters here until his quest can go on, for example until he has the level for it.</summary>
@@ -54,7 +55,7 @@ public sealed partial class HeroControl
     /// <summary>
     /// True if the hero hunts what his quest no longer needs, or if he has reached the level for it. He doesn't leave a wounded enemy.
     /// </summary>
-    bool CanLeaveHuntForQuest(GA_Hero hero) => m_NextQuest == 0 && !Order.IsByPlayer && GetOpponent(hero) is null && Quests.IsHuntOver(Order.Npc);
+    bool CanLeaveHuntForQuest(GA_Hero hero) => m_NextQuest == 0 && !Order.IsByPlayer && GetOpponent(hero) is null && Quests.NoLongerNeeds(Order.Npc);
 
     /// <summary>True if the player has sent the hero to a boss. No quest does that in a dungeon.</summary>
     bool IsBossHunt(GA_Hero hero) => (Order.IsByPlayer || IsInside(hero)) && NPCConfig.Get(Order.Npc) is { IsBoss: > 0 };

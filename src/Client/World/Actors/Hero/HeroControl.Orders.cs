@@ -21,7 +21,7 @@ public sealed partial class HeroControl
         if (order.IsTrip) PrepareHandler.Instance.LeaveObject();
         if (order == Order) return;
         // How long he has stood still before doesn't count for the new order.
-        (Order, m_IdleSince) = (order, Clocks.Real);
+        (Order, m_StandingSince) = (order, Clocks.Real);
         if (order.IsByPlayer) m_LeftAloneSince = Clocks.Real;
         if (kind != OrderKind.Hunt && !m_IsDefending && Data.hero is { } hero && hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
     }

@@ -21,8 +21,8 @@ internal enum Hindrance
     PlayTimeOver, Tutorial, Dialogue, TeamQuestion,
     // He carries out his order, but doesn't set out for a quest.
     Window, Drops, Dungeon,
-    // He only doesn't go on with his quest by himself. He sets out if the player has selected it or has just completed a step.
-    QuestBlocked, AutoOff, PlayerMustChoose, BossFight, KilledByBoss, NoAnswer, RecentInput,
+    // While he is idle, he doesn't go on with his quest by himself. He does if the player selects it, and after a completed step or hunt.
+    QuestBlocked, AutoOff, PlayerMustChoose, BossFight, KilledByBoss, NoAnswer, ShortPause,
 }
 
 /// <summary>
@@ -31,7 +31,10 @@ internal enum Hindrance
 /// </summary>
 public sealed partial class HeroControl : Singleton<HeroControl>
 {
-    enum Activity { Nothing, Wait, DefendHimself, AttackTarget, FightOn, EndAttack, SetOut, Walk, EndTrip, Hunt, EndHunt, PlanNextQuest, HuntHere }
+    enum Activity
+    {
+        Helpless, Idle, StandStill, DefendHimself, AttackTarget, FightOn, EndAttack, SetOut, Walk, EndTrip, Hunt, EndHunt, PlanNextQuest, HuntHere,
+    }
 
     /// <summary>
     /// Seconds without movement until the hero continues a trip, and until it is over, because the server hasn't moved him to the requested map.
@@ -55,7 +58,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>
     /// In real time: since when the hero has stood still, and since when the player has neither given him an order nor used a window.
     /// </summary>
-    float m_IdleSince, m_LeftAloneSince;
+    float m_StandingSince, m_LeftAloneSince;
 
     static MapTransferUtility Travel => MapTransferUtility.Instance;
     static TaskModel Quests => TaskModel.Instance;
@@ -66,7 +69,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal Hindrance Hindrance { get; private set; }
     Activity m_Activity;
     /// <summary>For the log: what the hero does now, what he is to do, and why he waits.</summary>
-    internal string Status => $"{m_Activity}, order: {Order}, hindrance: {Hindrance}, left alone for {IdleSeconds:0} s"
+    internal string Status => $"{m_Activity}, order: {Order}, hindrance: {Hindrance}, left alone for {LeftAloneSeconds:0} s"
         + (m_NextQuest == 0 ? "" : $", about to set out for quest {m_NextQuest}");
 
     internal void Update(GA_Hero hero)
@@ -101,13 +104,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
 
         : !Quests.ContinuesAutomatically ? Hindrance.QuestBlocked  // usually by his level
         : !IsAutoOn ? Hindrance.AutoOff
-        : Quests.IsChoice(Quests.FollowedQuest) ? Hindrance.PlayerMustChoose
+        : Quests.IsChoice(Quests.FollowedQuest) ? Hindrance.PlayerMustChoose  // to whom he goes
         : Data.extersion.bossState == 1 ? Hindrance.BossFight
         : PlayerDeadModel.Instance.IsUnattendedVictim ? Hindrance.KilledByBoss
         : Quests.IsWaitingForAnswer ? Hindrance.NoAnswer
-        : IdleSeconds <= (Quests.LeadsToWindow(Quests.FollowedQuest) ? QuestWindowSeconds : Quests.TaskAutoTime + QuestDelay)
-            ? Hindrance.RecentInput
+        : LeftAloneSeconds <= PauseBeforeQuest ? Hindrance.ShortPause  // after an input, a tutorial, a dialogue or a window
         : Hindrance.None;
+
+    /// <summary>Seconds that the hero leaves the player, usually 5.5. A quest's window that the player has closed opens again later.</summary>
+    float PauseBeforeQuest => Quests.LeadsToWindow(Quests.FollowedQuest) ? QuestWindowSeconds : Quests.TaskAutoTime + QuestDelay;
 
     bool CanDoNothing => Hindrance is > Hindrance.None and <= Hindrance.Steering;
     bool MustStand(GA_Hero hero) => Hindrance > Hindrance.None && Hindrance <= (IsInside(hero) ? Hindrance.Gathering : Hindrance.TeamQuestion);
@@ -117,10 +122,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     Activity Decide(GA_Hero hero)
     {
         if (Hindrance == Hindrance.Death && Order.IsTrip) return Activity.EndTrip;
-        if (CanDoNothing) return Activity.Nothing;
+        if (CanDoNothing) return Activity.Helpless;
         // A quest that is due ends the defence, because common monsters come back again and again.
         if (IsDefending && !IsSetOutDue) return Activity.DefendHimself;
-        if (MustStand(hero)) return Activity.Wait;
+        if (MustStand(hero)) return Activity.StandStill;
         // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
         if (IsAttackRunning(hero) && IsInPeacefulArea(hero) && StandingSeconds > MaxUselessAttack) return Activity.EndAttack;
         // The player has attacked once and now watches. With common attacks alone the hero would lose.
@@ -133,16 +138,16 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             if (!CanLeaveHuntForQuest(hero)) return Activity.Hunt;
             return Hindrance == Hindrance.PlayerMustChoose ? Activity.EndHunt : Activity.PlanNextQuest;
         }
-        if (IsAttackRunning(hero) || StandingSeconds < QuestDelay) return Activity.Nothing;
+        if (IsAttackRunning(hero) || StandingSeconds < QuestDelay) return Activity.Idle;
         if (Hindrance == Hindrance.None) return Activity.PlanNextQuest;
-        return CanHuntHere(hero) ? Activity.HuntHere : Activity.Nothing;
+        return CanHuntHere(hero) ? Activity.HuntHere : Activity.Idle;
     }
 
     void CarryOut(GA_Hero hero, Activity activity)
     {
         switch (activity)
         {
-            case Activity.Wait: Wait(hero); break;
+            case Activity.StandStill: StandStill(hero); break;
             case Activity.DefendHimself: CheckDefence(hero); break;
             case Activity.FightOn: FightOn(hero); break;
             case Activity.EndAttack: hero.Behaviour.StopKillUntilDieAI(); break;
@@ -163,7 +168,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         bool isHeldUp = CanDoNothing || MustStand(hero);
         // A hero who flinches is still idle. Otherwise weak hits would keep him from fighting.
         bool isStanding = hero.IsIdle() && StatusMgr.Instance.CanMove(hero.ServerInstID) || hero.IsHurt() || hero.IsDaZuo();
-        if (isHeldUp || !isStanding) m_IdleSince = now;
+        if (isHeldUp || !isStanding) m_StandingSince = now;
         if (Hindrance is Hindrance.Tutorial or Hindrance.Dialogue or Hindrance.Window) m_LeftAloneSince = now;
         if (isHeldUp) m_SetOutTime = MathF.Max(m_SetOutTime, now);
         // When the player closes the window, he is about to do something else. The hero then waits as after an input.
@@ -193,7 +198,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     }
 
     /// <summary>The hero stops, and goes on when the reason is gone. During the entrance of a boss he only pauses.</summary>
-    void Wait(GA_Hero hero)
+    void StandStill(GA_Hero hero)
     {
         if (hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
         if (Order.Kind != OrderKind.Stay && hero.State == E_ActorState.AutoRun && Hindrance != Hindrance.BossEntrance) hero.StopPathFind();
@@ -203,15 +208,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     void ContinueTrip(GA_Hero hero)
     {
         if (StandingSeconds > MaxTripStop) Travel.GiveUp();
-        else if (StandingSeconds > TripDelay && Travel.TryContinue(hero)) m_IdleSince = Clocks.Real;
+        else if (StandingSeconds > TripDelay && Travel.TryContinue(hero)) m_StandingSince = Clocks.Real;
     }
 
     /// <summary>Seconds in which the hero has stood still without a reason.</summary>
-    float StandingSeconds => Clocks.Real - m_IdleSince;
+    float StandingSeconds => Clocks.Real - m_StandingSince;
     /// <summary>Seconds in which the player hasn't steered the hero. The mouse and small windows don't count.</summary>
-    float IdleSeconds => Clocks.Real - MathF.Max(LastInputTime, m_LeftAloneSince);
+    float LeftAloneSeconds => Clocks.Real - MathF.Max(LastInputTime, m_LeftAloneSince);
     /// <summary>True if the player hasn't even pressed an attack for so long that the hero may act by himself.</summary>
-    bool IsLeftAlone => MathF.Min(IdleSeconds, PlayerActivity.SecondsSincePress) > Quests.TaskAutoTime + QuestDelay;
+    bool IsLeftAlone => MathF.Min(LeftAloneSeconds, PlayerActivity.SecondsSincePress) > Quests.TaskAutoTime + QuestDelay;
 
     /// <summary>True during a scene, in which the hero doesn't even attack whom the player has chosen.</summary>
     internal bool IsInScene => Hindrance is Hindrance.BossEntrance or Hindrance.SceneDialogue;
