@@ -50,7 +50,9 @@ public static class PlayerActivity
     /// <summary>A new level can open several windows at once.</summary>
     static bool IsWindowOpening => WindowCenter.Instance.ExistAnyWinAboveMain() || WindowCenter.Instance.asyncLoad.busy;
 
-    static bool HasEnemy(GA_Hero hero) => HeroControl.GetOpponent(hero) is not null || HeroControl.Instance.FindAttacker(hero) is not null;
+    /// <summary>Also true while the ground shows where an enemy is about to hit.</summary>
+    static bool HasEnemy(GA_Hero hero) => HeroControl.GetOpponent(hero) is not null || HeroControl.Instance.FindAttacker(hero) is not null
+        || Clocks.Real < WarnEffectController.LastWarningEndTime;
 
     /// <summary>True if the player or a quest leads the hero somewhere.</summary>
     public static bool IsHeroOnTheWay =>

@@ -182,8 +182,10 @@ public class GuideTests
     }
 
     // Otherwise the screen would be dark while somebody hits the hero.
-    [Fact]
-    public void A_guide_waits_while_the_hero_is_attacked() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]  // the enemy hasn't hit him yet, but the ground shows where he will
+    public void A_guide_waits_while_the_hero_is_attacked(bool isWarning) => Fresh.Run(() =>
     {
         const int guard = 13016;
         using var player = StoryTests.Begin(9);
@@ -200,7 +202,9 @@ public class GuideTests
             enemy = monsters.Spawn(PracticeWorld.ServerTables<NPCConfig>.Get(guard)!, PracticeWorld.Place.Of(hero));
         });
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(enemy) is GActorFight, 5));
-        HeroControl.Instance.OnAttacked(PlayerDatas.Instance.hero!, (GActorFight)GAMgr.Instance.GetBySID(enemy)!, 0);
+        var victim = PlayerDatas.Instance.hero!;
+        if (isWarning) WarnEffectController.ShowCircle(GA_PVPClientPlayer.WarningEffect, victim.Pos, 8, 5000, skillId: 1);
+        else HeroControl.Instance.OnAttacked(victim, (GActorFight)GAMgr.Instance.GetBySID(enemy)!, 0);
         world.RunAndWait(() => { while (world.Heroes.Single().Level < 12) world.Get<Experience>().AddExp(world.Heroes.Single(), 1000); });
         Assert.False(player.Sees(static () => Guides.inGuiding, 4));
         world.RunAndWait(() => monsters.RemoveMonster(enemy));
