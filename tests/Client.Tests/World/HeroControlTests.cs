@@ -582,7 +582,7 @@ public class HeroControlTests
         Assert.False(player.Sees(() => Tasks.FollowedQuest != followed, 8), DescribeState);
     });
 
-    // He gathers a single object, or he sends the hero to his quest, which needs several.
+    // The player gathers a single object, or he sends the hero to his quest, which needs several.
     [Theory]
     [InlineData(false, false, false)]
     [InlineData(true, false, true)]

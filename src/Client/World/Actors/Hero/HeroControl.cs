@@ -13,13 +13,13 @@ public enum HeroControlSource { Nobody, ManualInput, PlayerOrder, Quest, AutoFig
 internal enum Hindrance
 {
     None,
-    // He does nothing. He can't even defend himself.
+    // The hero does nothing. He can't even defend himself.
     Death, MapChange, LostConnection, Steering,
-    // He stands still and only defends himself.
+    // The hero stands still and only defends himself.
     BossEntrance, SceneDialogue, Gathering,
     // The same, but in a dungeon he fights on.
     PlayTimeOver, Tutorial, Dialogue, TeamQuestion,
-    // He carries out his order, but doesn't set out for a quest.
+    // The hero carries out his order, but doesn't set out for a quest.
     Window, Drops, Dungeon,
     // While he is idle, he doesn't go on with his quest by himself. He does if the player selects it, and after a completed step or hunt.
     QuestBlocked, AutoOff, PlayerMustChoose, BossFight, KilledByBoss, NoAnswer, ShortPause,
