@@ -313,6 +313,22 @@ public class OpenWindowRefreshTests
         Assert.True(player.Sees(static () => Shows(nameof(SocialWin), Language.Get("Friend107", "Benno")), 5));
     });
 
+    /// <summary>The pool grows each minute without a record from the server. The player gets what it holds when he presses the button.</summary>
+    [Fact]
+    public void The_open_experience_pool_fills_with_time() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        player.World.RunAndWait(() => player.World.Get<Realms>().SetRealm(player.World.Heroes.First(), 6));
+        WindowCenter.Instance.Open<RealmTakeExpWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RealmTakeExpWin>(), 5));
+        player.Play.Wait(1);
+        long before = RealmModel.Instance.PoolAmount;
+        Assert.True(player.Sees(() => RealmModel.Instance.PoolAmount > before, 70));
+        player.Play.Wait(1.5);
+        var amount = WindowCenter.Instance.Get<RealmTakeExpWin>()!.Owner.FindDeep("m_Amount")!.Get<Label>()!;
+        Assert.Equal(UIHelper.ReplaceLargeNum(RealmModel.Instance.PoolAmount), amount.Text);
+    });
+
     [Fact]
     public void The_open_list_of_guilds_follows_what_others_found_and_dissolve() => Fresh.Run(static () =>
     {

@@ -8,15 +8,15 @@ public class RealmTakeExpWin : Window
 
     static RealmModel Model => RealmModel.Instance;
 
-    protected override void AddListeners() => m_Take.AddListener(TakeExp);
-
-    protected override void OnPreOpen()
+    protected override void AddListeners()
     {
-        Model.realmExpRefresh += Display;
-        Display();
+        m_Take.AddListener(TakeExp);
+        ListenWhileOpen(Model, nameof(RealmModel.realmExpRefresh), Display);
+        // The pool grows without a record from the server.
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), Display);
     }
 
-    protected override void OnPreClose() => Model.realmExpRefresh -= Display;
+    protected override void OnPreOpen() => Display();
 
     void Display()
     {
