@@ -43,7 +43,7 @@ public partial class TaskModel
     {
         if (IsRingRewardDue(questId)) { OpenRingReward(questId); return; }
         if (byPlayer) Choose(questId);
-        LocalSave.SetInt(FollowedKey, questId);
+        LocalSave.SetInt(FollowedKey, GetNowTaskID = questId);
         link();
         Control.ResumeQuests();
     }

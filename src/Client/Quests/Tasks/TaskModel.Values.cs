@@ -38,7 +38,7 @@ public partial class TaskModel
             if (isUpdate && value < 2) Signals.RaiseEach(CardLevelChange, id);
             if (MainTaskDic.ContainsKey(id) && (isUpdate ? value < 2 : !hadValues && value == 0))
             {
-                if (IsGetOnBool) GetNowTaskID = id;
+                if (IsGetOnBool && !HasPlayerChosenOther(id)) GetNowTaskID = id;
                 Signals.RaiseEach(MainCardLevelChange, id);
             }
         }

@@ -41,7 +41,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>The current main quest and its state.</summary>
     public int currentMission { get; private set; }
     public int currentMissionState { get; private set; }
-    /// <summary>Id of the quest that the quest list marks as current.</summary>
+    /// <summary>Id of the quest that the quest list marks as current: the one that the hero follows, or a new one.</summary>
     public int GetNowTaskID { get; set; }
     /// <summary>Id of the quest whose state the server last sent.</summary>
     public int TaskupToDate { get; set; }
@@ -171,10 +171,10 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
             MissionState = state, descIndex = index,
         };
         UpdateTexts(task);
-        // The main quest stays current when a side quest is added.
-        bool keepsMainQuest = !IsMainTaskType(task.Type) && TryGetTaskData(GetNowTaskID, out var now) && IsMainTaskType(now.Type)
-            && now.MissionState != Done;
-        if (!keepsMainQuest || isServerPrepare && PriorityTaskChainContains(id)) GetNowTaskID = id;
+        // The main quest stays marked when a side quest is added, and so does the quest that the player has selected.
+        bool keepsMark = !IsMainTaskType(task.Type) && TryGetTaskData(GetNowTaskID, out var now) && IsMainTaskType(now.Type)
+            && now.MissionState != Done || HasPlayerChosenOther(id);
+        if (!keepsMark || isServerPrepare && PriorityTaskChainContains(id)) GetNowTaskID = id;
         allMissionDict[id] = task;
         Signals.RaiseEach(taskDescriptionRefresh, id);
         Signals.RaiseEach(Event_TaskToAdd, id, state, index);

@@ -39,6 +39,7 @@ public partial class FlyingShoesTask : Component
 
     protected override void OnStep()
     {
+        m_ImgSelected.Active = Task_ID == Tasks.GetNowTaskID;
         if (Clocks.Real < nextInvitation) return;
         nextInvitation = Clocks.Real + InvitationSeconds;
         if (Task_ID == Tasks.FollowedQuest && HeroControl.Instance.IsWaitingForQuest) m_ProgressEffect.IfAlive()?.Play();
@@ -57,7 +58,6 @@ public partial class FlyingShoesTask : Component
         Owner.Active = Tasks.TryGetTaskData(TaskID, out var task);
         m_DeliveryButton.SetActive(false);
         if (task is null) return;
-        m_ImgSelected.Active = TaskID == Tasks.GetNowTaskID;
         var (title, ring) = TaskTitle(task);
         m_TitleText.Text = $"<color={GetTitleColour(task)}>{title}</color>";
         m_Ring.Text = $"<color={GetTitleColour(task)}>{ring}</color>";
@@ -123,7 +123,6 @@ public partial class FlyingShoesTask : Component
         chosenLink = m_ContentText.FindLink(Input.Position);
         Hero.IsSelfMotionTask = false;
         if (m_FlyingShoesTaskButton.Get<UIRect>() is { } box) TaskFeedbackModel.s_ClickPosition = At.Position + new Vector3(0, box.Height / 2, 0);
-        foreach (var row in Rows) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);
         HeroControl.Instance.LogClick($"quest {Task_ID}");
