@@ -441,16 +441,21 @@ public class HeroControlTests
             Tasks.TaskMove(sideQuest);
         }
         Assert.False(player.Sees(static () => Tasks.FollowedQuest != sideQuest, 12), DescribeState);
+        Assert.Equal(sideQuest, Tasks.GetNowTaskID);
     });
 
     // The hero goes on only after the usual pause, however long his way was.
-    [Fact]
-    public void A_hero_stays_for_a_while_where_the_player_has_sent_him() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hero_stays_for_a_while_where_the_player_has_sent_him(bool isObject) => Fresh.Run(() =>
     {
+        const int ironVein = 83002;
         using var player = Begin(128, 68, 20);
-        Travel.MoveToLocalMapPosition(new(100, 100));
-        player.Play.Wait(6);
-        Assert.True(player.Sees(static () => !Travel.IsOnTrip, 40), DescribeState);
+        if (isObject) ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, ironVein)!).OnClick();
+        else Travel.MoveToLocalMapPosition(new(100, 100));
+        player.Play.Wait(1);
+        Assert.True(player.Sees(static () => Hero.IsIdle(), 40), DescribeState);
         Assert.False(player.Sees(static () => Travel.IsOnTrip, 4), DescribeState);
         Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.Quest, 15), DescribeState);
     });

@@ -65,7 +65,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     static PlayerDatas Data => PlayerDatas.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
-    /// <summary>What holds the hero up now.</summary>
+    /// <summary>The reason why the hero waits now.</summary>
     internal Hindrance Hindrance { get; private set; }
     Activity m_Activity;
     /// <summary>For the log: what the hero does now, what he is to do, and why he waits.</summary>
@@ -118,7 +118,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     bool MustStand(GA_Hero hero) => Hindrance > Hindrance.None && Hindrance <= (IsInside(hero) ? Hindrance.Gathering : Hindrance.TeamQuestion);
     bool CanSetOut => Hindrance is Hindrance.None or > Hindrance.Dungeon;
 
-    /// <summary>What the hero does now. The first line that applies counts.</summary>
+    /// <summary>Chooses what the hero does now. The first line that applies counts.</summary>
     Activity Decide(GA_Hero hero)
     {
         if (Hindrance == Hindrance.Death && Order.IsTrip) return Activity.EndTrip;
@@ -170,6 +170,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         bool isStanding = hero.IsIdle() && StatusMgr.Instance.CanMove(hero.ServerInstID) || hero.IsHurt() || hero.IsDaZuo();
         if (isHeldUp || !isStanding) m_StandingSince = now;
         if (Hindrance is Hindrance.Tutorial or Hindrance.Dialogue or Hindrance.Window) m_LeftAloneSince = now;
+        // He walks to the object or the place that the player has clicked on. The player then also has time after the arrival.
+        if (Order.Kind == OrderKind.Stay && hero.State == E_ActorState.AutoRun && hero.aiHandler.currentType == E_HeroAIType.None)
+            m_LeftAloneSince = now;
         if (isHeldUp) m_SetOutTime = MathF.Max(m_SetOutTime, now);
         // When the player closes the window, he is about to do something else. The hero then waits as after an input.
         if (PlayerActivity.IsUsingWindow && !isHeldUp && !IsInside(hero) && now - m_SetOutTime > MaxWaitBehindWindow) m_NextQuest = 0;
@@ -215,6 +218,11 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     float StandingSeconds => Clocks.Real - m_StandingSince;
     /// <summary>Seconds in which the player hasn't steered the hero. The mouse and small windows don't count.</summary>
     float LeftAloneSeconds => Clocks.Real - MathF.Max(LastInputTime, m_LeftAloneSince);
+    /// <summary>
+    /// Share of the pause that is left until the idle hero goes on with his quest by himself. 0 if he is busy, or waits for something else.
+    /// </summary>
+    internal float PauseLeft =>
+        m_Activity == Activity.Idle && Hindrance == Hindrance.ShortPause ? Math.Clamp(1 - LeftAloneSeconds / PauseBeforeQuest, 0, 1) : 0;
     /// <summary>True if the player hasn't even pressed an attack for so long that the hero may act by himself.</summary>
     bool IsLeftAlone => MathF.Min(LeftAloneSeconds, PlayerActivity.SecondsSincePress) > Quests.TaskAutoTime + QuestDelay;
 
