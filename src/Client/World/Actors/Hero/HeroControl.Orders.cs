@@ -5,7 +5,7 @@ public sealed partial class HeroControl
     /// <summary>The quest for which the hero sets out as soon as nothing hinders him; 0 for none.</summary>
     int m_NextQuest;
 
-    /// <summary>What the hero is to do now.</summary>
+    /// <summary>The order that the hero has now.</summary>
     internal Order Order { get; private set; }
     /// <summary>Real time of the player's last input: a movement, a skill, or the end of auto-fight.</summary>
     public float LastInputTime { get; private set; }

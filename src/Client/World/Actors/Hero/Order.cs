@@ -1,4 +1,4 @@
-/// <summary>What the hero is to do: stay, walk to a position or to an NPC, or hunt monsters.</summary>
+/// <summary>The kinds of orders: stay, walk to a position or to an NPC, or hunt monsters.</summary>
 internal enum OrderKind { Stay, GoToPlace, GoToNpc, Hunt }
 
 /// <summary>
