@@ -105,6 +105,26 @@ public class TipPlayTests
         Assert.True(player.Sees(static () => CountItems(StaffId, PackType.Equip) == 1 && UITestDriver.Find("m_Puton") is null, 5));
     });
 
+    // While the player looks at the list, the hero goes on fighting, finds more, and sells or uses items by himself.
+    [Fact]
+    public void A_sale_shows_what_the_bag_has_now() => Fresh.Run(static () =>
+    {
+        const int moonFang = 3004, oldStaff = 12101;
+        using var stage = new WindowStage();
+        var player = stage.Player;
+        var (world, packs) = (player.World, player.World.Get<Server>());
+        AddToBag(player, (moonFang, 2), (oldStaff, 1));
+        long fangPrice = ItemConfig.Get(moonFang)!.SilverPrice, staffPrice = ItemConfig.Get(oldStaff)!.SilverPrice;
+        WindowCenter.Instance.Open<OneKeySellWin>();
+        // The total price and number, and the number in the cell.
+        bool Shows(params string[] texts) => player.Sees(() => texts.All(static text => ScreenProbe.Texts.Any(one => one.Text == text)), 2);
+        Assert.True(Shows($"You get {2 * fangPrice + staffPrice} copper", "Sell 3 items", "2"));
+        AddToBag(player, (moonFang, 7));
+        Assert.True(Shows($"You get {9 * fangPrice + staffPrice} copper", "Sell 10 items", "9"));
+        world.RunAndWait(() => packs.TryTake(world.Heroes.First(), oldStaff, 1));
+        Assert.True(Shows($"You get {9 * fangPrice} copper", "Sell 9 items"));
+    });
+
     [Fact]
     public void Items_are_moved_into_the_depot_and_back() => Fresh.Run(static () =>
     {

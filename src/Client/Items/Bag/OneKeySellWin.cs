@@ -9,6 +9,7 @@ public class OneKeySellWin : Window
     Label? _canSellMoneyText;
     /// <summary>Says what the item below the pointer is. A press on it would remove it from the list.</summary>
     Label? m_Pointed;
+    string pointedGuid = "";
     PressButton? _sureSellBtn, _setAutoSellBtn;
     TreeObject? m_Nothing;
     /// <summary>Guids of the items to sell. Guids are used because items can move or disappear while the window is open.</summary>
@@ -24,6 +25,8 @@ public class OneKeySellWin : Window
         if (_cellCtrl.IfAlive() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(guidsToSell, RemoveItem, ShowPointed);
         _sureSellBtn.AddListener(OnSell);
         _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
+        ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, _) => OnPackChanged(pack)));
+        ListenWhileOpen(Packs, nameof(PackModel.refrechPackEvent), (Action<PackType>)OnPackChanged);
     }
 
     protected override void OnPreOpen()
@@ -43,8 +46,18 @@ public class OneKeySellWin : Window
         ShowPointed(null);
     }
 
+    /// <summary>The hero can find, use or sell items while the window is open.</summary>
+    void OnPackChanged(PackType pack)
+    {
+        if (pack != PackType.Item) return;
+        _cellCtrl.IfAlive()?.m_Scorller.RefreshVisible();
+        ShowPrice();
+        ShowPointed(ItemsToSell.Find(item => item.guid == pointedGuid));
+    }
+
     void ShowPointed(ItemModel? item)
     {
+        pointedGuid = item?.guid ?? "";
         if (item?.config is not { } row) m_Pointed.Write(Language.Get("OneKeySell_Point"));
         else m_Pointed.Write(Language.Get("OneKeySell_Pointed", UIHelper.AppendColor(row.ItemColor, row.ItemName, true), row.ItemTypeName,
             row.SilverPrice * (long)item.count));
@@ -95,7 +108,7 @@ public class OneKeySellRow : CellView
         for (int i = 0; i < m_Items.Length; i++)
         {
             int at = index * m_Items.Length + i;
-            var item = at < offered.Count ? PackModel.Instance.GetItemByGuid(offered[at]) : null;
+            var item = at < offered.Count && PackModel.Instance.GetItemByGuid(offered[at]) is { packType: PackType.Item } found ? found : null;
             var cell = m_Items[i].IfAlive();
             if (cell is null) continue;
             cell.Owner.Active = at < offered.Count;
