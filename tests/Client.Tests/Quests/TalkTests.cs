@@ -22,6 +22,27 @@ public class TalkTests
         Assert.NotEqual(before, countdown.Text);
     });
 
+    // A notice is gone after a moment. A player who looks at the screen later wouldn't know why the dialogue doesn't go on.
+    [Fact]
+    public void A_dialogue_says_that_the_bag_is_full_until_it_has_room() => Fresh.Run(static () =>
+    {
+        const string dialogue = nameof(TaskBoxBGMWin);
+        const int egg = 3501;
+        using var stage = new WindowStage();
+        var player = stage.Player;
+        var (world, packs) = (player.World, player.World.Get<PracticeWorld.Features.Packs>());
+        static bool IsTold() => ScreenProbe.Texts.Any(static text => text.Text.Contains("Your bag is full"));
+        world.RunAndWait(() => { while (packs.TryAdd(world.Heroes.First(), egg)) { } });
+        Assert.True(player.Sees(static () => PackModel.Instance.GetEmptyGridCount(PackType.Item) == 0, 5));
+        WindowShow.Of(dialogue, player).Open(dialogue);
+        player.Play.Wait(45);
+        Assert.True(IsTold());
+        world.RunAndWait(() => packs.TryTake(world.Heroes.First(), egg, 1));
+        player.Play.Wait(1);
+        Assert.False(IsTold());
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen(dialogue), 35));
+    });
+
     static readonly string[] buttons = ["m_Next", "_BtnRewards", "_CloseBtn"];
 
     // A dialogue often opens while the player is about to press something else.

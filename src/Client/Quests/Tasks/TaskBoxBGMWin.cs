@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public partial class TaskBoxBGMWin : TalkWin
 {
     const int RunningState = 1, DungeonQuest = 2;
-    const float RingAnswerDelay = 1.5f, CloseDelay = 0.5f, RetrySeconds = 1;
+    const float RingAnswerDelay = 1.5f, CloseDelay = 0.5f;
 
     Label _NpcName, _TextTaskName, _TextTaskDescription, _TextRewards, m_AutomaticThreadTask_Text;
     PressButton _BtnRewards, _Close;
@@ -20,12 +20,10 @@ public partial class TaskBoxBGMWin : TalkWin
     /// player, AwaitSecondNext the time if the previous one did so, too.
     /// </summary>
     int FabaoId, AwaitSecond, AwaitSecondNext;
-    float LatencyTime, nextTryTime;
+    float LatencyTime;
     /// <summary>The remaining seconds that the window shows.</summary>
     int shownSeconds;
     bool hasAnswered;
-    /// <summary>True if the player has been told that the bag is full. The automatic answer repeats the notice only once.</summary>
-    bool hasWarned;
 
     static PlayerMainDate MainData => PlayerMainDate.Instance;
 
@@ -45,9 +43,7 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void OnPreOpen()
     {
         LatencyTime = 0;
-        nextTryTime = 0;
         hasAnswered = false;
-        hasWarned = false;
         shownSeconds = -1;
         _TextTaskName.Text = _TextTaskDescription.Text = m_AutomaticThreadTask_Text.Text = "";
         (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);
@@ -126,17 +122,24 @@ public partial class TaskBoxBGMWin : TalkWin
     bool HasEndedCountdown => TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
         && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding);
 
+    static bool IsBagFull => PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1;
+
     protected override void LateUpdate()
     {
         if (!IsShown || CloseIfEnded()) return;
-        bool isCountingDown = m_AutomaticThreadTask_Text.Owner.Active = IsCountingDown;
+        bool isWaitingForRoom = !hasAnswered && IsBagFull, isCountingDown = IsCountingDown;
+        m_AutomaticThreadTask_Text.Owner.Active = isWaitingForRoom || isCountingDown;
+        if (isWaitingForRoom)
+        {
+            m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueFull");
+            shownSeconds = -1;
+            return;
+        }
         if (!isCountingDown || !HasFocus) return;
         LatencyTime += Clocks.Step;
         int limit = MainData.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != shownSeconds) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", shownSeconds = left);
-        if (LatencyTime <= limit || LatencyTime < nextTryTime) return;
-        nextTryTime = LatencyTime + RetrySeconds;
-        Answer(isAutomatic: true);
+        if (LatencyTime > limit) Answer(isAutomatic: true);
     }
 
     void BtnRewards()
@@ -150,12 +153,7 @@ public partial class TaskBoxBGMWin : TalkWin
     void Answer(bool isAutomatic)
     {
         if (hasAnswered) return;
-        if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1)
-        {
-            if (!isAutomatic || !hasWarned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
-            hasWarned = true;
-            return;
-        }
+        if (IsBagFull) { ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z")); return; }
         if (!Tasks.TryGetTaskData(_TaskId, out _)) { Closee(); return; }
         hasAnswered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
