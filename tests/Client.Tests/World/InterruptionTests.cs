@@ -231,6 +231,38 @@ public class InterruptionTests
         Assert.Empty(wrong);
     });
 
+    // The server can't report the end of the gathering. The hero went on with it, and the button for it stayed away.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hero_whose_connection_breaks_can_gather_again(bool isRiding) => Fresh.Run(() =>
+    {
+        using var player = Begin(GatherStep);
+        Control.IsAutoOn = false;
+        var game = new Game(player);
+        game.Reset(GatherStep, salt);
+        if (isRiding) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
+        ((IOtherSelectable)GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!).OnClick();
+        player.Play.Wait(2).Key(Key.F);
+        game.WaitFor(static () => PrepareHandler.Instance.isPreparing);
+        // An impatient second press must not shorten it.
+        player.Play.Key(Key.F).Wait(1.3);
+        Assert.Equal(Hindrance.Gathering, Control.Hindrance);
+        player.World.Faults.RefusesConnections = true;
+        NetworkFaults.Drop(player.World);
+        player.Play.Wait(5);
+        Assert.Equal((false, true), (PrepareHandler.Instance.isPreparing, Hero.IsIdle()));
+        player.World.Faults.RefusesConnections = false;
+        game.WaitFor(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.SaltRoad));
+        bool hasGathered = false;
+        PrepareHandler.Instance.OnPrepareEndSuccess += () => hasGathered = true;
+        player.Play.Key(Key.F);
+        Assert.True(player.Sees(() => hasGathered, 4));
+        Assert.Equal((isRiding, isRiding), (Hero.MovingState == E_MovingState.Ride, IsRidingForOthers(player)));
+    });
+
+    static bool IsRidingForOthers(Player player) => player.World.Get<Mounts>().IsRiding(player.World.Heroes.Single());
+
     // The button appears from farther away than the hero can reach.
     [Fact]
     public void A_hero_who_fights_automatically_goes_to_the_object_that_his_player_wants() => Fresh.Run(static () =>

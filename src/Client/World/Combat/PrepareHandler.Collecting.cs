@@ -34,6 +34,18 @@ public partial class PrepareHandler
         if (ClientCollectUtility.IsGathering) ClientCollectUtility.StopCollect();
     }
 
+    /// <summary>
+    /// The server hasn't reported the end of the hero's gathering, because the connection is broken. He stops, so that the player can begin again.
+    /// </summary>
+    internal void EndOverdueGathering(GA_Hero hero)
+    {
+        if (m_GatherEndTime == 0 || IsGathering) return;
+        m_GatherEndTime = 0;
+        if (!m_Pending.TryGetValue(PlayerDatas.Instance.PlayerId, out var start) || !IsForGathering(start)) return;
+        isPreparing = false;
+        if (hero.NextAction == GAStaticDefine.Act_Collect) hero.IdleImmediate();
+    }
+
     static int GetNpcId(GA_NpcCollect npc) => npc.NpcConfig?.NPCID ?? 0;
 
     /// <summary>Called while the hero is near enough to gather the object. The first call shows the button.</summary>
@@ -85,7 +97,8 @@ public partial class PrepareHandler
         hero.Behaviour.StopKillUntilDieAI();
         if (IsInReach(hero, npc))
         {
-            m_GatherEndTime = Clocks.Real + MaxAnswerSeconds;
+            // The player can press the key again while the hero is already gathering.
+            m_GatherEndTime = MathF.Max(m_GatherEndTime, Clocks.Real + MaxAnswerSeconds);
             NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
             if (MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var towards && towards != default) hero.Forward = hero.destForward = towards;
         }

@@ -44,6 +44,8 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     }
 
     static bool IsHero(uint id) => id == PlayerDatas.Instance.PlayerId;
+    static bool IsForGathering(H0812_tagBeginPrepare start) =>
+        (E_PrepareType)start.PrepareState is E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting;
 
     public void ServerPrepareStart(H0812_tagBeginPrepare start)
     {
@@ -53,7 +55,7 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         var actor = GAMgr.Instance.GetBySID(start.PlayerID);
         var kind = (E_PrepareType)start.PrepareState;
         if (kind == E_PrepareType.pstSkill) ChargeSkill(start, actor as GActorFight);
-        if (kind is not (E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting)) return;
+        if (!IsForGathering(start)) return;
         if (IsHero(start.PlayerID))
         {
             m_GatherEndTime = Clocks.Real + start.MaxTime * Milliseconds + MaxAnswerSeconds;

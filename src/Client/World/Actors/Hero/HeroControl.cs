@@ -75,6 +75,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal void Update(GA_Hero hero)
     {
         PlayerActivity.Update(hero);
+        PrepareHandler.Instance.EndOverdueGathering(hero);
         Hindrance = GetHindrance(hero);
         NoteTimes(hero);
         m_Activity = Decide(hero);
