@@ -261,6 +261,25 @@ public class InterruptionTests
         Assert.Equal((isRiding, isRiding), (Hero.MovingState == E_MovingState.Ride, IsRidingForOthers(player)));
     });
 
+    // The server confirms the dismount late. The hero had already given up by then.
+    [Fact]
+    public void A_rider_gathers_on_a_slow_connection() => Fresh.Run(static () =>
+    {
+        using var player = Begin(TalkStep);
+        Control.IsAutoOn = false;
+        DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
+        Assert.True(player.Sees(static () => Hero.MovingState == E_MovingState.Ride));
+        player.World.Faults.Delay = 1;
+        var wanted = GAMgr.Instance.ReqClntNoFightNpc<GA_NpcClientCollect>(13111, E_ActorGroup.Collect);
+        wanted.Pos = Hero.Pos + Vector3.UnitZ;
+        bool hasGathered = false;
+        ClientCollectUtility.OnCollectFinished += _ => hasGathered = true;
+        ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, 13111, wanted.ServerInstID);
+        Assert.True(player.Sees(() => hasGathered, 4));
+        player.Play.Wait(2);
+        Assert.Equal((false, false), (Hero.MovingState == E_MovingState.Ride, IsRidingForOthers(player)));
+    });
+
     static bool IsRidingForOthers(Player player) => player.World.Get<Mounts>().IsRiding(player.World.Heroes.Single());
 
     // The button appears from farther away than the hero can reach.

@@ -16,7 +16,7 @@ public static partial class ClientCollectUtility
     static GA_NpcClientCollect? nextObject;
     static float walkEndTime;
     static float time, requiredTime;
-    /// <summary>The hero's gathering animation has started. That takes a moment, especially if he was riding.</summary>
+    /// <summary>The hero's gathering animation has started. That takes a moment.</summary>
     static bool hasStartedAnimation;
 
     /// <summary>Raised when the gather button must appear or disappear, with the object's instance id and NPC id.</summary>
@@ -91,6 +91,8 @@ public static partial class ClientCollectUtility
         PrepareHandler.Instance.isPreparing = true;
         WindowCenter.Instance.Open<NormalCollectWin>();
         if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
+        // On a slow connection the server's permission to dismount would come after the time in which he has to begin.
+        hero.Dismount();
         hero.Collect();
     }
 
