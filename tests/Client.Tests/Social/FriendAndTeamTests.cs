@@ -74,6 +74,22 @@ public class FriendAndTeamTests
         Assert.Equal("", Team());
     }
 
+    // A simulated player goes to dungeons, but has joined somebody else before he could answer.
+    [Fact]
+    public void An_invited_player_answers_even_if_he_can_no_longer_come()
+    {
+        using var world = new TestWorld();
+        var (ben, guest) = (world.Add("Ben"), PlayerDirectory.Adventurers[0].Id);
+        foreach (var host in (Hero[])[ben, world.Hero])
+        {
+            world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 1, ReqMaxLV = 100 }, host);
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = guest }, host);
+        }
+        world.Wait(3);
+        Assert.Contains(guest, world.Get<Teams>().GetTeam(ben)!.Members);
+        Assert.Single(world.Sent, static one => one is H0212_tagNotifyCode { Msg: "Team_Refused" });
+    }
+
     [Fact]
     public void A_team_enters_a_dungeon_together_or_not_at_all()
     {

@@ -185,6 +185,16 @@ public class TeamTests
         Assert.True(teams.myTeam.isFull);
     });
 
+    // The answer comes some seconds later. The player may look at something else while the notice is on the screen.
+    [Fact]
+    public void A_refused_invitation_is_also_in_the_chat() => Fresh.Run(static () =>
+    {
+        Team();
+        StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
+        PackageRegedit.Distribute(new H0212_tagNotifyCode { Msg = "Team_Refused", Pars = [new() { Len = 3, Msg = "Eve" }] });
+        Assert.Equal(["Eve"], ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Single().infoList);
+    });
+
     [Fact]
     public void Only_an_existing_invitation_can_be_accepted() => Fresh.Run(static () =>
     {

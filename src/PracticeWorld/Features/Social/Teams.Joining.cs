@@ -59,16 +59,17 @@ sealed partial class Teams
         }
     }
 
-    /// <summary>Those who go to dungeons accept an invitation. Others have something else to do.</summary>
+    /// <summary>
+    /// Those who go to dungeons accept an invitation, unless they have joined another team meanwhile. Others have something else to do.
+    /// </summary>
     void AnswerForNpc(Hero hero, Team team, PersonInfo guest)
     {
-        invitations.Remove((hero.ID, guest.ID));
-        if (!Array.Exists(PlayerDirectory.Adventurers, one => one.Id == guest.ID))
-        {
-            World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
-            OnRefused(hero, guest.Name);
-        }
-        else if (TryJoin(team, guest.ID)) SendNpcGreeting(team, guest);
+        // The hero has invited him twice, and he has already answered.
+        if (!invitations.Remove((hero.ID, guest.ID))) return;
+        bool isAdventurer = Array.Exists(PlayerDirectory.Adventurers, one => one.Id == guest.ID);
+        if (isAdventurer && TryJoin(team, guest.ID)) { SendNpcGreeting(team, guest); return; }
+        if (!isAdventurer) World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
+        OnRefused(hero, guest.Name);
     }
 
     /// <summary>
