@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using PracticeWorld.Features;
+using PracticeWorld.Story;
 using Vexal.UI;
 
 namespace Client.Tests.Login;
@@ -152,5 +153,34 @@ public class SameComputerTests
         LogIn(player, "Ben");
         player.Play.Wait(1);
         Assert.Equal(before, DescribeAutomation());
+    });
+
+    [Fact]
+    public void The_next_player_has_his_own_play_time() => Fresh.Run(static () =>
+    {
+        const int quest = 1006, choice = 3;
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "999";
+        player.World.RunAndWait(() =>
+        {
+            foreach (var (name, id) in ((string, uint)[])[("Ann", Ann), ("Ben", Ben)])
+            {
+                var hero = player.World.Accounts.GetOrCreate(name).Hero =
+                    new() { ID = id, Name = name, Job = 1, Level = 20, StartLevel = 20, MapID = MapIds.Village, X = 128, Y = 68 };
+                var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+                quests.Done.UnionWith(QuestCatalog.Main.Where(static one => one < quest));
+                quests.Running[quest] = new() { Step = choice };
+            }
+        });
+        ModelCenter.Instance.Init();
+        LogIn(player, "Ann");
+        GameNetSystem.Instance.PushPackage(new HB105_tagMCPlayerWallow { Open = 1, OnlineTime = DTCB105_tagMCPlayerWallow.MaxOnlineSeconds }, ServerType.Main);
+        Assert.True(player.Sees(static () => HeroControl.Instance.Hindrance == Hindrance.PlayTimeOver, 2));
+
+        Player.Net.LoginOut();
+        Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
+        LogIn(player, "Ben");
+        Assert.True(player.Sees(static () => HeroControl.Instance.Hindrance == Hindrance.PlayerMustChoose, 20), HeroControl.Instance.Status);
     });
 }

@@ -24,6 +24,9 @@ public class DTCB105_tagMCPlayerWallow : DtcBasic<HB105_tagMCPlayerWallow>
     /// <summary>True if the player has exceeded the limit. Automatic fighting and similar functions are then disabled.</summary>
     public static bool forceOffLine => antiAddictionOpen && !LoginModel.Instance.IsVerifiedAdult && OnlineSeconds >= MaxOnlineSeconds;
 
+    // The limit of one player doesn't hold for the next one on the same computer.
+    static DTCB105_tagMCPlayerWallow() => GameNetSystem.logOutEvent += static () => antiAddictionOpen = false;
+
     public override void Done(HB105_tagMCPlayerWallow time)
     {
         (antiAddictionOpen, onLineTime, receivedTime) = (time.Open == 1, time.OnlineTime, Clocks.ExactReal);
