@@ -155,8 +155,9 @@ public class SameComputerTests
         Assert.Equal(before, DescribeAutomation());
     });
 
+    // The first player has reached his limit of play time, and was asked whom his hero gives a net. The next one has the same choice.
     [Fact]
-    public void The_next_player_has_his_own_play_time() => Fresh.Run(static () =>
+    public void The_next_player_is_asked_to_choose_too_and_has_his_own_play_time() => Fresh.Run(static () =>
     {
         const int quest = 1006, choice = 3;
         using var player = new Player();
@@ -174,13 +175,17 @@ public class SameComputerTests
             }
         });
         ModelCenter.Instance.Init();
+        static bool IsAskedToChoose() => ScreenProbe.Texts.Any(static text => text.Text.Contains("You decide"));
         LogIn(player, "Ann");
-        GameNetSystem.Instance.PushPackage(new HB105_tagMCPlayerWallow { Open = 1, OnlineTime = DTCB105_tagMCPlayerWallow.MaxOnlineSeconds }, ServerType.Main);
+        Assert.True(player.Sees(IsAskedToChoose, 20), HeroControl.Instance.Status);
+        const uint limit = DTCB105_tagMCPlayerWallow.MaxOnlineSeconds;
+        Player.Net.PushPackage(new HB105_tagMCPlayerWallow { Open = 1, OnlineTime = limit }, ServerType.Main);
         Assert.True(player.Sees(static () => HeroControl.Instance.Hindrance == Hindrance.PlayTimeOver, 2));
 
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
         LogIn(player, "Ben");
         Assert.True(player.Sees(static () => HeroControl.Instance.Hindrance == Hindrance.PlayerMustChoose, 20), HeroControl.Instance.Status);
+        Assert.True(player.Sees(IsAskedToChoose, 20));
     });
 }
