@@ -231,6 +231,6 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         if (!isOpponentCreated || isOver || isRoundEnding) return;
         DismissOpponent();
         CreateOpponent(health);
-        if (isFighting) Hero?.Behaviour.StartHandupAI();
+        if (isFighting && Hero is { } hero) HeroControl.Instance.BeginFight(hero);
     }
 }

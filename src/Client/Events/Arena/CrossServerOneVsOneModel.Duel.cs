@@ -112,7 +112,7 @@ public partial class CrossServerOneVsOneModel
         if (mission.isStart != 1) return;
         WindowCenter.Instance.Close<CrossServerOneVsOneRoundWin>();
         OpenOnce<CrossServerOneVsOneStartFightWin>();
-        hero?.Behaviour.StartHandupAI();
+        if (hero is not null) HeroControl.Instance.BeginFight(hero);
     }
 
     static void OpenOnce<T>() where T : Window { if (!WindowCenter.Instance.IsOpen<T>()) WindowCenter.Instance.Open<T>(); }

@@ -96,6 +96,20 @@ public class ArenaPlayTests
         Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
     });
 
+    [Fact] public void A_player_who_has_turned_auto_off_fights_a_match_himself() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        HeroControl.Instance.IsAutoOn = false;
+        StartMatching(player);
+        Assert.True(player.Sees(static () => DungeonModel.Instance.mission.isStart == 1 && Opponent is not null, 60), DescribeState());
+        Assert.False(player.Sees(static () => Hero.aiHandler.IsAuto(), 3), "in the first round");
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.DuelClient), 60),
+            DescribeState());
+        Assert.False(player.Sees(static () => Hero.aiHandler.IsAuto(), 5), "after a reconnect");
+    });
+
     // Three seconds pass between finding an opponent and the start. A hero who dies meanwhile stays where he is. If the connection breaks, the
     // match begins after the reconnect.
     [Theory, InlineData(true), InlineData(false)]
