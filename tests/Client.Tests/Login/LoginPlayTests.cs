@@ -288,8 +288,8 @@ public class LoginPlayTests
         Assert.True(GameNotice.HasNotice());
     });
 
-    // The first player has looked at his team and folded the panel, and logs out while a window is still waiting until he is free. The next one
-    // must see neither.
+    // The first player has looked at his team and folded the panel, and logs out while his hero is on his way and a window is still waiting until he is
+    // free. The next one must see nothing of that, and no route on his map.
     [Fact]
     public void The_next_player_sees_his_quests_and_no_windows_of_the_last_one() => Fresh.Run(static () =>
     {
@@ -303,11 +303,14 @@ public class LoginPlayTests
         WindowCenter.Instance.Open<KnapSackWin>();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<KnapSackWin>()));
         PopupWindowsProcessor.Instance.Add(nameof(MailFrameWin));
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(100, 100));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.hero!.PathFindStatus == GActor.E_PathFindStatus.Moving, 2));
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 10));
         player.LogIn("Ben");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
         Assert.False(player.Sees(IsMailOpen, 15));
+        Assert.Equal(GActor.E_PathFindStatus.Stop, PlayerDatas.Instance.hero!.PathFindStatus);
         Assert.NotNull(UITestDriver.Find("TaskListTip"));
         Assert.Null(UITestDriver.Find("ShowAgain"));
         // This hero has fewer icons than the first player, and the others have left no gap.

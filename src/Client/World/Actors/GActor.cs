@@ -68,6 +68,7 @@ public abstract partial class GActor
     {
         OnUnit();
         (belongEventID, State, DestPos) = (-1, E_ActorState.Idle, default);
+        PathFindStatus = E_PathFindStatus.Stop;
         ActorInfo.serverDie = true;
         ActorInfo.Clear();
     }
