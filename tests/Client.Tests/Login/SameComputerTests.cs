@@ -155,37 +155,45 @@ public class SameComputerTests
         Assert.Equal(before, DescribeAutomation());
     });
 
-    // The first player has reached his limit of play time, and was asked whom his hero gives a net. The next one has the same choice.
+    // The first player has been asked whom his hero gives a net, and has reached his limit of play time. He is talking to one of the two people when he
+    // opens the settings to change the account. The next one has the same choice, and stands at the same place.
     [Fact]
-    public void The_next_player_is_asked_to_choose_too_and_has_his_own_play_time() => Fresh.Run(static () =>
+    public void The_next_hero_waits_only_for_his_own_player() => Fresh.Run(static () =>
     {
-        const int quest = 1006, choice = 3;
+        const int quest = 1006, choice = 3, keeper = 10001;
+        const uint limit = DTCB105_tagMCPlayerWallow.MaxOnlineSeconds;
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "999";
-        player.World.RunAndWait(() =>
+        PracticeWorld.Hero Add(string name, uint id)
         {
-            foreach (var (name, id) in ((string, uint)[])[("Ann", Ann), ("Ben", Ben)])
-            {
-                var hero = player.World.Accounts.GetOrCreate(name).Hero =
-                    new() { ID = id, Name = name, Job = 1, Level = 20, StartLevel = 20, MapID = MapIds.Village, X = 128, Y = 68 };
-                var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-                quests.Done.UnionWith(QuestCatalog.Main.Where(static one => one < quest));
-                quests.Running[quest] = new() { Step = choice };
-            }
-        });
+            var hero = new PracticeWorld.Hero { ID = id, Name = name, Job = 1, Level = 20, StartLevel = 20, MapID = MapIds.Village, X = 128, Y = 68 };
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = choice };
+            return player.World.Accounts.GetOrCreate(name).Hero = hero;
+        }
+        PracticeWorld.Hero ann = null!, ben = null!;
+        player.World.RunAndWait(() => (ann, ben) = (Add("Ann", Ann), Add("Ben", Ben)));
         ModelCenter.Instance.Init();
         static bool IsAskedToChoose() => ScreenProbe.Texts.Any(static text => text.Text.Contains("You decide"));
+        static bool IsInDialogue() => WindowCenter.Instance.IsInDialogue;
+
         LogIn(player, "Ann");
         Assert.True(player.Sees(IsAskedToChoose, 20), HeroControl.Instance.Status);
-        const uint limit = DTCB105_tagMCPlayerWallow.MaxOnlineSeconds;
+        MapTransferUtility.Instance.MoveToNPC(keeper, 0, false);
+        Assert.True(player.Sees(IsInDialogue, 40), HeroControl.Instance.Status);
+        WindowCenter.Instance.Open<SettingUpWin>();
+        Assert.True(player.Sees(static () => !IsInDialogue(), 3));
         Player.Net.PushPackage(new HB105_tagMCPlayerWallow { Open = 1, OnlineTime = limit }, ServerType.Main);
-        Assert.True(player.Sees(static () => HeroControl.Instance.Hindrance == Hindrance.PlayTimeOver, 2));
+        Assert.True(player.Sees(static () => HeroControl.Instance.Hindrance == Hindrance.PlayTimeOver, 2), HeroControl.Instance.Status);
 
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
+        player.World.RunAndWait(() => (ben.X, ben.Y) = (ann.X, ann.Y));
         LogIn(player, "Ben");
-        Assert.True(player.Sees(static () => HeroControl.Instance.Hindrance == Hindrance.PlayerMustChoose, 20), HeroControl.Instance.Status);
-        Assert.True(player.Sees(IsAskedToChoose, 20));
+        Assert.False(player.Sees(IsInDialogue, 3), "He talks to the person to whom the last hero has talked");
+        Assert.Equal(Hindrance.PlayerMustChoose, HeroControl.Instance.Hindrance);
+        Assert.True(player.Sees(IsAskedToChoose, 20), "His player isn't asked to choose");
     });
 }

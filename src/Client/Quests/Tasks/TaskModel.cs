@@ -92,7 +92,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
         TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
         (isServerPrepare, TaskOverBool) = (true, false);
-        if (Control.OnLogin()) (ChosenQuest, m_AskedStep) = (0, "");
+        if (Control.OnLogin()) (ChosenQuest, m_AskedStep, m_MustRepeatTalk) = (0, "", false);
         RepeatLostAnswer();
     }
 
