@@ -95,6 +95,31 @@ public class HeroControlTests
         Assert.True(player.Sees(() => attacks > 8), $"{attacks} attacks: {DescribeState}");
     });
 
+    // The enemy is already dead on the server, but the player still sees the last attack and goes on pressing the key.
+    [Theory]
+    [InlineData(190, true)]
+    [InlineData(202, false)]  // too far to go on there without a pause
+    public void A_press_for_the_last_enemy_does_not_count_for_one_far_away(ushort next, bool isNear) => Fresh.Run(() =>
+    {
+        using var player = Begin(180, 100, 20);
+        HeroControl.Instance.IsAutoOn = false;
+        player.World.RunAndWait(() =>
+        {
+            foreach (ushort x in new[] { (ushort)183, next }) player.World.Get<Monsters>()
+                .SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, x, 100), null).NextMoveAt = double.MaxValue;
+        });
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        var wolf = (GActorNpcFight)Hero.SelectTarget!;
+        int attacks = 0;
+        player.Play.Key(Key.Space);
+        Assert.True(player.Sees(() => wolf.ActorInfo.serverDie), DescribeState);
+        HeroBehaviour.onCastSkill += _ => attacks++;
+        for (int i = 0; i < 12; i++) player.Play.Key(Key.Space).Wait(0.2);
+        Assert.Equal(isNear, attacks > 0);
+        player.Play.Wait(1).Key(Key.Space);
+        Assert.True(player.Sees(() => attacks > 0), DescribeState);
+    });
+
     // The player presses the attack key all the time. While the hero strikes or flinches, he presses a skill.
     [Theory]
     [InlineData(false, false)]

@@ -10,6 +10,12 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <summary>Raised when a skill was used, and when the player has requested one. The argument is the skill's id.</summary>
     public static event Action<int>? onCastSkill, OnUserClickSkill;
 
+    /// <summary>
+    /// While the player keeps pressing after an enemy's death, the hero only goes on to enemies within this distance. If the player has paused for so
+    /// many seconds, he also attacks others.
+    /// </summary>
+    const float NextEnemyRange = 6, LatePressSeconds = 0.8f;
+
     /// <summary>True if this client calculates the damage of normal monsters.</summary>
     readonly bool m_ClientFightEnable = FuncConfigConfig.Get("ClientFightEnable")?.Numerical1 == "1";
     int curComAtkIndex;
@@ -78,6 +84,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool isRollingAway = skillID == Roll && Mode == E_HeroAIType.None;
         var target = isRollingAway ? null : ChooseTarget();
+        if (target is not null && IsComAtk(skillID) && IsLatePress(target)) return;
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
         {
             var data = hero.aiHandler.KillData;
@@ -100,6 +107,19 @@ public partial class HeroBehaviour(GA_Hero hero)
         var target = AsAttackable(hero.LockTarget) ?? AsAttackable(hero.SelectTarget) ?? GAMgr.Instance.FindAtkTarget(hero.Pos, range, 360, -1);
         hero.SelectTarget = target;
         return target;
+    }
+
+    /// <summary>
+    /// True if the player has pressed the attack more often than his enemy needed. Otherwise the hero would run to one far away, who can be a boss.
+    /// </summary>
+    bool IsLatePress(GActorFight next)
+    {
+        var data = hero.aiHandler.KillData;
+        if (next == hero.LockTarget || next.ServerInstID == data.targetServerInstID
+            || MathUtility.DistanceSqrtXZ(next.Pos, hero.Pos) < NextEnemyRange * NextEnemyRange
+            || Clocks.Real - data.lastFightTime > LatePressSeconds) return false;
+        data.lastFightTime = Clocks.Real;
+        return true;
     }
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;

@@ -15,6 +15,8 @@ public class KillUntilDieData : HeroAI_Data
 {
     public uint targetServerInstID;
     public int defaultSkillID;
+    /// <summary>Real time at which the hero last attacked a living target, or the player has pressed the attack once too often.</summary>
+    internal float lastFightTime = float.NegativeInfinity;
 }
 
 /// <summary>Runs the hero's automatic behaviours. A requested behaviour starts in the next frame.</summary>

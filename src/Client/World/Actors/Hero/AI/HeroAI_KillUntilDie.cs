@@ -92,7 +92,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || Hero is not { ActorInfo.serverDie: false } hero || !hero.CanCastSkill()
             || HeroControl.Instance.IsInScene) return;
         var target = Target;
-        if (m_TargetID != 0 && target is not { ActorInfo.serverDie: false }) m_HasTargetDied = true;
+        if (target is { ActorInfo.serverDie: false }) hero.aiHandler.KillData.lastFightTime = Clocks.Real;
+        else m_HasTargetDied |= m_TargetID != 0;
         if (target is null)
         {
             m_TargetID = 0;
