@@ -146,6 +146,20 @@ public class HeroControlTests
         Assert.Equal(skill, cast[1]);
     });
 
+    [Fact]
+    public void An_attack_pressed_while_the_hero_flinches_comes_afterwards() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.IsAutoOn = false;
+        bool hasAttacked = false;
+        HeroBehaviour.onCastSkill += _ => hasAttacked = true;
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        Hero.Hurt();
+        player.Play.Run(2).Key(Key.Space);
+        Assert.True(Hero.IsHurt(), DescribeState);
+        Assert.True(player.Sees(() => hasAttacked, 5), DescribeState);
+    });
+
     // The settings say that the hero revives by himself, which costs a charm or diamonds.
     [Theory]
     [InlineData(true)]

@@ -21,7 +21,7 @@ public partial class GA_Hero
     bool CanFight =>
         !ActorInfo.serverDie && !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsDaZuo() && !s_MapSwitching && !IsWaitingForBattle;
 
-    /// <summary>True for the moment in which the hero flinches, is knocked back or rolls. A skill that the player presses comes afterwards.</summary>
+    /// <summary>True for the moment in which the hero flinches, is knocked back or rolls. What the player presses then comes afterwards.</summary>
     bool IsReacting => IsHurt() || BeBeating || State == E_ActorState.Roll;
 
     bool RefuseInPeacefulArea()
@@ -35,7 +35,7 @@ public partial class GA_Hero
     public void ComAtk()
     {
         const float straight = 0.01f, prologueSight = 10;
-        if (RefuseInPeacefulArea() || !CanCommonAtk()) return;
+        if (RefuseInPeacefulArea() || !CanFight || IsStun()) return;
         HeroControl.Instance.OnAttackedByHand();
         if (IsPrologue && SelectTarget is { } chosen && !PathFinder.WalkAble(Pos, chosen.Pos, straight))
             SelectTarget = GAMgr.Instance.FindAtkTarget(Pos, prologueSight, 360, -1);
