@@ -72,21 +72,25 @@ public class HeroTests
         public uint FindTarget() => (SelectTarget()?.ServerInstID ?? TestClient.Wolf) - TestClient.Wolf;
     }
 
-    // A hero sent to hunt boars waits for the next boar. He attacks wolves only if they are right beside him.
+    // A hero sent to hunt boars waits for the next boar. He attacks wolves only if they have attacked him.
     [Theory]
     [InlineData(0, 7, 9, 1, true)]
     [InlineData(BoarId, 7, 9, 2, true)]
     [InlineData(BoarId, 7, 20, 0, true)]
     [InlineData(BoarId, 7, 20, 2, false)]
-    [InlineData(BoarId, 3, 80, 1, false)]
-    public void Auto_play_attacks_the_requested_kind_of_monster(int prey, float wolf, float boar, uint chosen, bool staysHere) => Fresh.Run(() =>
+    [InlineData(BoarId, 3, 80, 0, false)]
+    [InlineData(BoarId, 3, 80, 1, false, true)]
+    public void Auto_play_attacks_the_requested_kind_of_monster(int prey, float wolf, float boar, uint chosen, bool staysHere, bool isAttacked = false)
+        => Fresh.Run(() =>
     {
         var hero = Begin();
         HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = staysHere };
         hero.Pos = default;
-        AddWolf(1, wolf);
+        var attacker = (GActorFight)AddWolf(1, wolf);
         TestClient.Show(TestClient.Wolf + 2, BoarId)!.Pos = new(boar, 0, 0);
         hero.Behaviour.StartHandupAI(prey);
+        WalkMap.Open(new(-50, -50, 100, 100));
+        if (isAttacked) HeroControl.Instance.OnAttacked(hero, attacker, 1);
         Assert.Equal(chosen, new TargetProbe().FindTarget());
     });
 

@@ -48,8 +48,7 @@ public sealed partial class HeroControl
     void NoteAttacker(GA_Hero hero, GActorFight attacker)
     {
         foreach (var (id, time) in m_Attackers) if (Clocks.Real - time > AttackerSeconds) m_Attackers.Remove(id);
-        if (attacker != hero && ControlSource != HeroControlSource.AutoFight && CanReach(hero, attacker))
-            m_Attackers[attacker.ServerInstID] = Clocks.Real;
+        if (attacker != hero && CanReach(hero, attacker)) m_Attackers[attacker.ServerInstID] = Clocks.Real;
     }
 
     static bool CanReach(GA_Hero hero, GActorFight enemy)

@@ -7,8 +7,6 @@ using Vexal.UI;
 public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 {
     protected const int HeavenBattle = MapIds.HeavenBattle;
-    /// <summary>While the hero waits for the monsters that he hunts, he also attacks any enemy within this distance.</summary>
-    protected const float SelfDefenceRange = 5;
     /// <summary>Squared distance at which the hero has reached a position.</summary>
     protected const float ArrivedSquared = 0.25f;
 
@@ -39,9 +37,6 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     /// <summary>Runs before the attack. Returns true if the hero has something else to do in this frame.</summary>
     protected virtual bool OnUpdate() => false;
     protected virtual GActorFight? SelectTarget() => DecideAttackTarget(Hero!.Pos, m_HandupRange, -1);
-
-    protected static GActorFight? FindEnemyBeside(GA_Hero hero) =>
-        GAMgr.Instance.FindAtkTarget(hero.Pos, SelfDefenceRange, 360, -1) as GActorFight;
 
     public override void Enter()
     {
@@ -250,7 +245,8 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
         // Monsters in a dungeon don't respawn, so the hero moves on to the remaining ones.
         if (npcId == -1 && StaysNearPlace && m_IsDungeon) return MovePlaceToMonster(Hero, -1);
         if (StaysNearPlace && Clocks.Real - m_LastTargetTime > MaxWaitSeconds) UseCurrentPlace();
-        return npcId == -1 ? null : FindBoss(Hero, npcId) ?? FindEnemyBeside(Hero);
+        // While he waits for the monsters that he hunts, he only defends himself.
+        return npcId == -1 ? null : FindBoss(Hero, npcId) ?? HeroControl.Instance.FindAttacker(Hero);
     }
 
     /// <summary>If no monster is near the hero's new place, he goes on to the next one, because otherwise he would wait forever.</summary>

@@ -3,7 +3,8 @@ using Newtonsoft.Json.Linq;
 /// <summary>Attacks the NPCs that the dungeon's mission still needs.</summary>
 public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMissionTarget)
 {
-    const float Sight = 50;
+    /// <summary>NearRange: while the hero waits for the chosen monsters, he attacks any enemy within this distance.</summary>
+    const float Sight = 50, NearRange = 5;
 
     readonly List<int> randomNpcID = [];
 
@@ -17,7 +18,7 @@ public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMis
 
     /// <summary>If the mission hasn't named an NPC, the hero stays with the monsters that the player has chosen, or attacks any enemy.</summary>
     protected override GActorFight? SelectTarget() => m_LockTargetNpcID == 0 && Hero!.aiHandler.HuntedNpcID is > 0 and int npcId
-        ? DecideAttackTarget(Hero.Pos, m_HandupRange, npcId) ?? FindEnemyBeside(Hero)
+        ? DecideAttackTarget(Hero.Pos, m_HandupRange, npcId) ?? GAMgr.Instance.FindAtkTarget(Hero.Pos, NearRange, 360, -1)
         // A hero who has revived at the entrance can be far from the monsters that are left.
         : DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID) ?? GAMgr.Instance.FindMonster(Hero.Pos);
 
