@@ -288,8 +288,8 @@ public class LoginPlayTests
         Assert.True(GameNotice.HasNotice());
     });
 
-    // The first player has looked at his team and folded the panel, and logs out while his hero is on his way and a window is still waiting until he is
-    // free. The next one must see nothing of that, and no route on his map.
+    // The first player has looked at his team and folded the panel, and logs out while his hero is on his way and a window is still waiting until he
+    // is free. The next one must see nothing of that, and no route on his map.
     [Fact]
     public void The_next_player_sees_his_quests_and_no_windows_of_the_last_one() => Fresh.Run(static () =>
     {

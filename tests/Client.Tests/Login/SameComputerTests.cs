@@ -155,8 +155,8 @@ public class SameComputerTests
         Assert.Equal(before, DescribeAutomation());
     });
 
-    // The first player has been asked whom his hero gives a net, and has reached his limit of play time. He is talking to one of the two people when he
-    // opens the settings to change the account. The next one has the same choice, and stands at the same place.
+    // The first player has been asked whom his hero gives a net, and has reached his limit of play time. He is talking to one of the two people when
+    // he opens the settings to change the account. The next one has the same choice, and stands at the same place.
     [Fact]
     public void The_next_hero_waits_only_for_his_own_player() => Fresh.Run(static () =>
     {
