@@ -101,6 +101,8 @@ public class PrologueTests
         Assert.True(UITestDriver.Find("Walk over the bridge.") is not null);
         player.Play.Click("Main_1000");
         Assert.True(player.Sees(IsGuardianThere, 20), "the quest leads to the guardian");
+        player.Play.Wait(1).Key(Key.Space).Wait(8);
+        Assert.True(Hero.aiHandler.currentType == E_HeroAIType.KillUntilDie, "after one press the hero goes on attacking");
         Assert.True(PlayUntil(player, Open<TreasureNewGotWin>, 120), "the new treasure");
         var health = GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Single().ActorInfo.RealHp;
         for (int second = 0; second < 60; second += 10) player.Play.Key(Key.Tab).Wait(10);

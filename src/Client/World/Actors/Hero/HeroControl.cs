@@ -129,8 +129,9 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (MustStand(hero)) return Activity.StandStill;
         // The player's target stands in a peaceful area, or the hero has dodged into one. He can't attack there and would wait forever.
         if (IsAttackRunning(hero) && IsInPeacefulArea(hero) && StandingSeconds > MaxUselessAttack) return Activity.EndAttack;
-        // The player has attacked once and now watches. With common attacks alone the hero would lose.
-        if (IsAttackOrdered(hero)) return IsAutoOn && IsLeftAlone ? Activity.FightOn : Activity.AttackTarget;
+        // The player has attacked once and now watches. With common attacks alone the hero would lose. In the prologue he can't fight by himself.
+        if (IsAttackOrdered(hero))
+            return IsAutoOn && IsLeftAlone && PreFightMission.Instance.IsFinished() ? Activity.FightOn : Activity.AttackTarget;
         if (m_NextQuest != 0 && CanSetOut) return Activity.SetOut;
         if (Order.IsTrip) return Activity.Walk;
         if (Order.Kind == OrderKind.Hunt)
