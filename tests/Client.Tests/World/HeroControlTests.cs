@@ -97,9 +97,11 @@ public class HeroControlTests
 
     // The enemy is already dead on the server, but the player still sees the last attack and goes on pressing the key.
     [Theory]
-    [InlineData(190, true)]
-    [InlineData(202, false)]  // too far to go on there without a pause
-    public void A_press_for_the_last_enemy_does_not_count_for_one_far_away(ushort next, bool isNear) => Fresh.Run(() =>
+    [InlineData(190, true, false)]
+    [InlineData(190, true, true)]
+    [InlineData(202, false, false)]  // too far to go on there without a pause
+    [InlineData(202, false, true)]
+    public void A_press_for_the_last_enemy_does_not_count_for_one_far_away(ushort next, bool isNear, bool isHeld) => Fresh.Run(() =>
     {
         using var player = Begin(180, 100, 20);
         HeroControl.Instance.IsAutoOn = false;
@@ -111,11 +113,12 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
         var wolf = (GActorNpcFight)Hero.SelectTarget!;
         int attacks = 0;
-        player.Play.Key(Key.Space);
+        if (isHeld) InputFeed.KeyDown(Key.Space); else player.Play.Key(Key.Space);
         Assert.True(player.Sees(() => wolf.ActorInfo.serverDie), DescribeState);
         HeroBehaviour.onCastSkill += _ => attacks++;
-        for (int i = 0; i < 12; i++) player.Play.Key(Key.Space).Wait(0.2);
+        for (int i = 0; i < 12; i++) (isHeld ? player.Play : player.Play.Key(Key.Space)).Wait(0.2);
         Assert.Equal(isNear, attacks > 0);
+        InputFeed.KeyUp(Key.Space);
         player.Play.Wait(1).Key(Key.Space);
         Assert.True(player.Sees(() => attacks > 0), DescribeState);
     });

@@ -72,7 +72,8 @@ public partial class SkillContainer : Component, IMainInterfacePart
         bool canUseKeys = WindowCenter.Instance.CanSteerHeroByKeys();
         // The main interface is closed during dialogues, but its parts are still updated.
         canUseKeys &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
-        if (canUseKeys && Input.Down(Key.Space)) Attack();
+        // While the player holds the key, the hero goes on with the next enemy near him.
+        if (canUseKeys && (Input.Down(Key.Space) || Input.Held(Key.Space) && Hero?.Behaviour.HasJustWon == true)) Attack();
         if (canUseKeys && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         if (canUseKeys && Input.Down(Key.E)) m_Xp.Cast();
         foreach (var button in Skills)

@@ -109,6 +109,10 @@ public partial class HeroBehaviour(GA_Hero hero)
         return target;
     }
 
+    /// <summary>True just after the death of the enemy whom the player has attacked.</summary>
+    internal bool HasJustWon => Mode == E_HeroAIType.None && !UserInputHandler.isTouched
+        && Clocks.Real - hero.aiHandler.KillData.lastFightTime < LatePressSeconds;
+
     /// <summary>
     /// True if the player has pressed the attack more often than his enemy needed. Otherwise the hero would run to one far away, who can be a boss.
     /// </summary>
