@@ -40,7 +40,7 @@ public partial class TaskModel
 
     /// <summary>True if the hero has asked a person who hasn't answered yet. Objects that he gathers never answer.</summary>
     bool IsAnswerDue(float maxSeconds) => !m_IsTalkAnswered && Clocks.Real - m_TalkRequestedAt < maxSeconds
-        && NPCConfig.Get(m_Partner.Npc) is { NPCType: not (int)E_NpcType.Collect };
+        && m_Partner.Type != E_NpcType.Collect;
     internal bool IsWaitingForAnswer => IsAnswerDue(MaxAnswerSeconds);
 
     /// <summary>The person who hasn't answered the hero yet. 0 for none, or if the player has done something else since.</summary>
