@@ -221,10 +221,15 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// <summary>Seconds in which the player hasn't steered the hero. The mouse and small windows don't count.</summary>
     float LeftAloneSeconds => Clocks.Real - MathF.Max(LastInputTime, m_LeftAloneSince);
     /// <summary>
-    /// Share of the pause that is left until the idle hero goes on with his quest by himself. 0 if he is busy, or waits for something else.
+    /// Share of the pause that is left until the idle hero goes on with his quest by himself. 1 if he waits until the player does something. 0 if he
+    /// is busy.
     /// </summary>
-    internal float PauseLeft =>
-        m_Activity == Activity.Idle && Hindrance == Hindrance.ShortPause ? Math.Clamp(1 - LeftAloneSeconds / PauseBeforeQuest, 0, 1) : 0;
+    internal float PauseLeft => m_Activity != Activity.Idle ? 0 : Hindrance switch
+    {
+        Hindrance.PlayerMustChoose or Hindrance.KilledByBoss => 1,
+        Hindrance.ShortPause => Math.Clamp(1 - LeftAloneSeconds / PauseBeforeQuest, 0, 1),
+        _ => 0,
+    };
     /// <summary>True if the player hasn't even pressed an attack for so long that the hero may act by himself.</summary>
     bool IsLeftAlone => MathF.Min(LeftAloneSeconds, PlayerActivity.SecondsSincePress) > Quests.TaskAutoTime + QuestDelay;
 
