@@ -9,6 +9,8 @@ public static class PlayerActivity
     /// Seconds after a press in which the player is probably about to press the next thing, and after an enemy's death in which the next one comes.
     /// </summary>
     const float AimSeconds = 2;
+    /// <summary>Seconds after the last press in which the player probably still reads a small window.</summary>
+    const float ReadSeconds = 10;
     /// <summary>Seconds after an input in which a wounded enemy is still the one that the player fights.</summary>
     const float FightSeconds = 10;
 
@@ -28,9 +30,9 @@ public static class PlayerActivity
         && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin()
             || windows.IsOpen<ExitGameWin>());
 
-    /// <summary>True while a large window is open, or while the player presses something and a small one is open.</summary>
+    /// <summary>True while a large window is open, or while the player reads a small one.</summary>
     internal static bool IsUsingWindow => WindowCenter.Instance is var windows
-        && (windows.ExistAnyFullScreenOrMaskWin() || SecondsSincePress < AimSeconds && windows.IsAnyOpenAboveMain());
+        && (windows.ExistAnyFullScreenOrMaskWin() || SecondsSincePress < ReadSeconds && windows.IsAnyOpenAboveMain());
 
     /// <summary>True while the player attacks an enemy himself, not by auto-fight.</summary>
     public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()

@@ -456,6 +456,17 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.IsOnTrip, 40), DescribeState);
     });
 
+    // He has opened the list of side doors.
+    [Fact]
+    public void The_player_has_time_to_read_a_small_window() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        player.Play.Key(Key.Tab);
+        WindowCenter.Instance.Open("SideDoorsWin");
+        Assert.False(player.Sees(static () => Travel.IsOnTrip, 9), DescribeState);
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 10), DescribeState);
+    });
+
     [Fact]
     public void The_open_grid_of_functions_does_not_hold_up_a_quest() => Fresh.Run(static () =>
     {
