@@ -99,7 +99,7 @@ public class HeroControlTests
     [Theory]
     [InlineData(190, true, false)]
     [InlineData(190, true, true)]
-    [InlineData(202, false, false)]  // too far to go on there without a pause
+    [InlineData(202, false, false)]  // too far to go on there at once
     [InlineData(202, false, true)]
     public void A_press_for_the_last_enemy_does_not_count_for_one_far_away(ushort next, bool isNear, bool isHeld) => Fresh.Run(() =>
     {
@@ -116,8 +116,8 @@ public class HeroControlTests
         if (isHeld) InputFeed.KeyDown(Key.Space); else player.Play.Key(Key.Space);
         Assert.True(player.Sees(() => wolf.ActorInfo.serverDie), DescribeState);
         HeroBehaviour.onCastSkill += _ => attacks++;
-        for (int i = 0; i < 12; i++) (isHeld ? player.Play : player.Play.Key(Key.Space)).Wait(0.2);
-        Assert.Equal(isNear, attacks > 0);
+        for (int i = 0; i < 5; i++) (isHeld ? player.Play : player.Play.Key(Key.Space)).Wait(0.2);
+        Assert.Equal(isNear, attacks > 0 || HeroControl.IsAttackOrdered(Hero));
         InputFeed.KeyUp(Key.Space);
         player.Play.Wait(1).Key(Key.Space);
         Assert.True(player.Sees(() => attacks > 0), DescribeState);

@@ -61,6 +61,29 @@ public class HeroTests
         Assert.Equal((heard, E_HeroAIType.None), (HeroControl.Instance.LastInputTime, hero.aiHandler.currentType));
     });
 
+    // The player has just defeated an enemy and goes on pressing the attack. The next one is selected, and another one comes nearer.
+    [Theory]
+    [InlineData(0.5, 20, false, 0)]
+    [InlineData(0.5, 3, false, 2)]
+    [InlineData(2, 20, false, 1)]  // by now the player has seen that the last one is dead
+    [InlineData(0.5, 20, true, 1)]
+    public void A_pressed_attack_counts_for_the_enemy_whom_the_player_means(double seconds, float other, bool isDungeon, uint attacked)
+        => Fresh.Run(() =>
+    {
+        var hero = Begin();
+        hero.Pos = default;
+        if (isDungeon) PlayerDatas.Instance.baseData.MapID = MapIds.FairyLand;
+        hero.SelectTarget = AddWolf(1, 9);
+        AddWolf(2, other);
+        hero.aiHandler.KillData.lastFightTime = Clocks.Real;
+        for (double time = 0; time < seconds; time += 0.25)
+        {
+            hero.ComAtk();
+            if (time + 0.25 < seconds) TestClient.Play.Wait(0.25);
+        }
+        Assert.Equal(attacked, attacked == 0 ? (uint)hero.aiHandler.currentType : hero.aiHandler.KillData.targetServerInstID - TestClient.Wolf);
+    });
+
     sealed class TargetProbe : HeroAI_NormalAuto
     {
         public TargetProbe(bool inDungeon = false)

@@ -10,11 +10,8 @@ public partial class HeroBehaviour(GA_Hero hero)
     /// <summary>Raised when a skill was used, and when the player has requested one. The argument is the skill's id.</summary>
     public static event Action<int>? onCastSkill, OnUserClickSkill;
 
-    /// <summary>
-    /// While the player keeps pressing after an enemy's death, the hero only goes on to enemies within this distance. If the player has paused for so
-    /// many seconds, he also attacks others.
-    /// </summary>
-    const float NextEnemyRange = 6, LatePressSeconds = 0.8f;
+    /// <summary>For so many seconds after an enemy's death, an attack that the player presses only counts for enemies within this distance.</summary>
+    const float LatePressSeconds = 1.5f, NextEnemyRange = 6;
 
     /// <summary>True if this client calculates the damage of normal monsters.</summary>
     readonly bool m_ClientFightEnable = FuncConfigConfig.Get("ClientFightEnable")?.Numerical1 == "1";
@@ -84,7 +81,13 @@ public partial class HeroBehaviour(GA_Hero hero)
         // A player who rolls away from danger doesn't want the hero to walk back to his target.
         bool isRollingAway = skillID == Roll && Mode == E_HeroAIType.None;
         var target = isRollingAway ? null : ChooseTarget();
-        if (target is not null && IsComAtk(skillID) && IsLatePress(target)) return;
+        if (target is not null && IsComAtk(skillID) && IsLatePress(target))
+        {
+            // Another enemy can have come nearer than the selected one.
+            target = GAMgr.Instance.FindAtkTarget(hero.Pos, NextEnemyRange, 360, -1);
+            if (target is null) return;
+            hero.SelectTarget = target;
+        }
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
         {
             var data = hero.aiHandler.KillData;
@@ -110,21 +113,16 @@ public partial class HeroBehaviour(GA_Hero hero)
     }
 
     /// <summary>True just after the death of the enemy whom the player has attacked.</summary>
-    internal bool HasJustWon => Mode == E_HeroAIType.None && !UserInputHandler.isTouched
-        && Clocks.Real - hero.aiHandler.KillData.lastFightTime < LatePressSeconds;
+    internal bool HasJustWon => Mode == E_HeroAIType.None && !UserInputHandler.isTouched && !IsInPeacefulArea
+        && Clocks.Real - hero.aiHandler.KillData.lastFightTime < LatePressSeconds
+        && GAMgr.Instance.GetBySID(hero.aiHandler.KillData.targetServerInstID) is not { ActorInfo.serverDie: false };
 
     /// <summary>
     /// True if the player has pressed the attack more often than his enemy needed. Otherwise the hero would run to one far away, who can be a boss.
+    /// In a dungeon the player wants to defeat all of them.
     /// </summary>
-    bool IsLatePress(GActorFight next)
-    {
-        var data = hero.aiHandler.KillData;
-        if (next == hero.LockTarget || next.ServerInstID == data.targetServerInstID
-            || MathUtility.DistanceSqrtXZ(next.Pos, hero.Pos) < NextEnemyRange * NextEnemyRange
-            || Clocks.Real - data.lastFightTime > LatePressSeconds) return false;
-        data.lastFightTime = Clocks.Real;
-        return true;
-    }
+    bool IsLatePress(GActorFight next) => HasJustWon && !hero.IsDungeon() && next != hero.LockTarget
+        && MathUtility.DistanceSqrtXZ(next.Pos, hero.Pos) >= NextEnemyRange * NextEnemyRange;
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;
 

@@ -15,7 +15,7 @@ public class KillUntilDieData : HeroAI_Data
 {
     public uint targetServerInstID;
     public int defaultSkillID;
-    /// <summary>Real time at which the hero last attacked a living target, or the player has pressed the attack once too often.</summary>
+    /// <summary>Real time at which the hero last attacked a living target.</summary>
     internal float lastFightTime = float.NegativeInfinity;
 }
 
