@@ -123,6 +123,21 @@ public class HeroControlTests
         Assert.True(player.Sees(() => attacks > 0), DescribeState);
     });
 
+    // Auto is on, but the player who holds the key isn't only watching.
+    [Fact]
+    public void While_the_player_holds_the_attack_key_the_hero_does_only_what_he_wants() => Fresh.Run(static () =>
+    {
+        using var player = Begin(180, 100, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
+        var wolf = ServerTables<NPCConfig>.Get(WolfId)!;
+        player.World.RunAndWait(() => player.World.Get<Monsters>().SpawnFor(wolf, new(MapIds.Village, 183, 100), null));
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        InputFeed.KeyDown(Key.Space);
+        Assert.False(player.Sees(static () => Hero.aiHandler.IsAuto(), 8), DescribeState);
+        var start = Hero.Pos;
+        player.Play.Click(new Vector2(400, 300));
+        Assert.True(player.Sees(() => Vector3.Distance(start, Hero.Pos) > 3, 3), DescribeState);
+    });
+
     // The player presses the attack key all the time. While the hero strikes or flinches, he presses a skill.
     [Theory]
     [InlineData(false, false)]

@@ -72,8 +72,11 @@ public partial class SkillContainer : Component, IMainInterfacePart
         bool canUseKeys = WindowCenter.Instance.CanSteerHeroByKeys();
         // The main interface is closed during dialogues, but its parts are still updated.
         canUseKeys &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
-        // While the player holds the key, the hero goes on with the next enemy near him.
-        if (canUseKeys && (Input.Down(Key.Space) || Input.Held(Key.Space) && Hero?.Behaviour.HasJustWon == true)) Attack();
+        bool isAttackHeld = canUseKeys && Input.Held(Key.Space);
+        if (isAttackHeld) HeroControl.Instance.NoteInput();
+        // While the player holds the key, the hero goes on with the next enemy near him, unless the player has sent him elsewhere meanwhile.
+        bool goesOn = isAttackHeld && Hero is { Behaviour.HasJustWon: true } && !HeroControl.Instance.Order.IsTrip;
+        if (canUseKeys && Input.Down(Key.Space) || goesOn) Attack();
         if (canUseKeys && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         if (canUseKeys && Input.Down(Key.E)) m_Xp.Cast();
         foreach (var button in Skills)
