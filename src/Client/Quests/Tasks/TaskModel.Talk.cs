@@ -40,7 +40,7 @@ public partial class TaskModel
 
     /// <summary>True if the hero has asked a person who hasn't answered yet. Objects that he gathers never answer.</summary>
     bool IsAnswerDue(float maxSeconds) => !m_IsTalkAnswered && Clocks.Real - m_TalkRequestedAt < maxSeconds
-        && m_Partner.Type != E_NpcType.Collect;
+        && m_Partner.Type is not (E_NpcType.Collect or E_NpcType.Flag);
     internal bool IsWaitingForAnswer => IsAnswerDue(MaxAnswerSeconds);
 
     /// <summary>The person who hasn't answered the hero yet. 0 for none, or if the player has done something else since.</summary>
