@@ -30,9 +30,12 @@ public static class PlayerActivity
         && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin()
             || windows.IsOpen<ExitGameWin>());
 
-    /// <summary>True while a large window is open, or while the player reads a small one.</summary>
+    /// <summary>True while a large window is open, or while the player presses something and a small one is open.</summary>
     internal static bool IsUsingWindow => WindowCenter.Instance is var windows
-        && (windows.ExistAnyFullScreenOrMaskWin() || SecondsSincePress < ReadSeconds && windows.IsAnyOpenAboveMain());
+        && (windows.ExistAnyFullScreenOrMaskWin() || SecondsSincePress < AimSeconds && windows.IsAnyOpenAboveMain());
+
+    /// <summary>Seconds for which the player probably still reads a small window. 0 or less if he reads none.</summary>
+    internal static float ReadSecondsLeft => WindowCenter.Instance.IsAnyOpenAboveMain() ? ReadSeconds - SecondsSincePress : 0;
 
     /// <summary>True while the player attacks an enemy himself, not by auto-fight.</summary>
     public static bool IsFightingByHand => PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && !hero.aiHandler.IsAuto()

@@ -655,12 +655,14 @@ public class HeroControlTests
         Assert.False(player.Sees(() => Tasks.FollowedQuest != followed, 8), DescribeState);
     });
 
-    // The player gathers a single object, or he sends the hero to his quest, which needs several.
+    // The player gathers a single object, or he sends the hero to his quest, which needs several. Meanwhile he can open a small window.
     [Theory]
-    [InlineData(false, false, false)]
-    [InlineData(true, false, true)]
-    [InlineData(false, true, true)]
-    public void While_auto_is_off_the_hero_gathers_what_the_player_asks_for(bool isAutoOn, bool isQuestPressed, bool gathersAll) => Fresh.Run(() =>
+    [InlineData(false, false, false, false)]
+    [InlineData(true, false, false, true)]
+    [InlineData(false, true, false, true)]
+    [InlineData(false, true, true, true)]
+    public void While_auto_is_off_the_hero_gathers_what_the_player_asks_for(bool isAutoOn, bool isQuestPressed, bool isReading, bool gathersAll) =>
+        Fresh.Run(() =>
     {
         const int quest = 1066, gathering = 2;
         using var player = Begin(150, 142, 75, static hero =>
@@ -674,6 +676,9 @@ public class HeroControlTests
         HeroControl.Instance.IsAutoOn = isAutoOn;
         player.Play.Wait(1);
         if (isQuestPressed) Tasks.ContinueQuest(quest); else player.Play.Key(Key.F);
+        Assert.True(player.Sees(static () => PrepareHandler.Instance.isPreparing, 10), DescribeState);
+        if (isReading) WindowCenter.Instance.Open("CombatModeWin");
+        if (isReading) player.Play.Key(Key.Tab);
         Assert.True(player.Sees(() => run.Count == 1, 10), DescribeState);
         Assert.Equal(gathersAll, player.Sees(() => run.Count > 2, 30));
     });

@@ -109,11 +109,14 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         : Data.extersion.bossState == 1 ? Hindrance.BossFight
         : PlayerDeadModel.Instance.IsUnattendedVictim ? Hindrance.KilledByBoss
         : Quests.IsWaitingForAnswer ? Hindrance.NoAnswer
-        : LeftAloneSeconds <= PauseBeforeQuest ? Hindrance.ShortPause  // after an input, a tutorial, a dialogue or a window
+        : PauseSecondsLeft > 0 ? Hindrance.ShortPause  // after an input, a tutorial, a dialogue or a window
         : Hindrance.None;
 
     /// <summary>Seconds that the hero leaves the player, usually 5.5. A quest's window that the player has closed opens again later.</summary>
     float PauseBeforeQuest => Quests.LeadsToWindow(Quests.FollowedQuest) ? QuestWindowSeconds : Quests.TaskAutoTime + QuestDelay;
+
+    /// <summary>Seconds until the idle hero goes on with his quest by himself. He also waits while the player reads a small window.</summary>
+    float PauseSecondsLeft => MathF.Max(PauseBeforeQuest - LeftAloneSeconds, PlayerActivity.ReadSecondsLeft);
 
     bool CanDoNothing => Hindrance is > Hindrance.None and <= Hindrance.Steering;
     bool MustStand(GA_Hero hero) => Hindrance > Hindrance.None && Hindrance <= (IsInside(hero) ? Hindrance.Gathering : Hindrance.TeamQuestion);
@@ -227,7 +230,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal float PauseLeft => m_Activity != Activity.Idle ? 0 : Hindrance switch
     {
         Hindrance.PlayerMustChoose or Hindrance.KilledByBoss => 1,
-        Hindrance.ShortPause => Math.Clamp(1 - LeftAloneSeconds / PauseBeforeQuest, 0, 1),
+        Hindrance.ShortPause => Math.Clamp(PauseSecondsLeft / PauseBeforeQuest, 0, 1),
         _ => 0,
     };
     /// <summary>True if the player hasn't even pressed an attack for so long that the hero may act by himself.</summary>
