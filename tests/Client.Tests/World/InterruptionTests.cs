@@ -261,6 +261,39 @@ public class InterruptionTests
         Assert.Equal((isRiding, isRiding), (Hero.MovingState == E_MovingState.Ride, IsRidingForOthers(player)));
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_reconnect_the_hero_gathers_only_what_he_has_not_finished(bool isFinished) => Fresh.Run(() =>
+    {
+        using var player = Begin(GatherStep);
+        Control.IsAutoOn = false;
+        var game = new Game(player);
+        game.Reset(GatherStep, salt);
+        ((IOtherSelectable)GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!).OnClick();
+        player.Play.Wait(2).Key(Key.F);
+        game.WaitFor(static () => PrepareHandler.Instance.isPreparing);
+        if (isFinished) game.WaitFor(static () => !PrepareHandler.Instance.isPreparing);
+        interruptions.Single(static one => one.Name == "a reconnect").Play(game);
+        Assert.Equal(!isFinished, player.Sees(static () => PrepareHandler.Instance.isPreparing, 4));
+    });
+
+    // He waited for the object's answer, and the Auto button didn't show when he would go on.
+    [Fact]
+    public void After_the_hero_has_gone_to_an_object_and_gathered_it_he_pauses_as_usual() => Fresh.Run(static () =>
+    {
+        using var player = Begin(GatherStep);
+        var game = new Game(player);
+        game.Reset(GatherStep, salt);
+        activities["gathers for his quest"].Begin(game);
+        for (int i = 0; i < 2; i++)
+        {
+            game.WaitFor(static () => PrepareHandler.Instance.isPreparing);
+            game.WaitFor(static () => !PrepareHandler.Instance.isPreparing && Control.Hindrance != Hindrance.Gathering);
+            Assert.Equal(Hindrance.ShortPause, Control.Hindrance);
+        }
+    });
+
     // The server confirms the dismount late. The hero had already given up by then.
     [Fact]
     public void A_rider_gathers_on_a_slow_connection() => Fresh.Run(static () =>

@@ -38,12 +38,20 @@ public partial class TaskModel
     /// <summary>Maximum time in seconds until an NPC answers on a slow connection. Some open a window instead.</summary>
     const float MaxAnswerSeconds = 6;
 
-    /// <summary>True if the hero has asked a person who hasn't answered yet. Objects that he gathers never answer.</summary>
-    bool IsAnswerDue(float maxSeconds) => !m_IsTalkAnswered && Clocks.Real - m_TalkRequestedAt < maxSeconds
-        && m_Partner.Type is not (E_NpcType.Collect or E_NpcType.Flag);
-    internal bool IsWaitingForAnswer => IsAnswerDue(MaxAnswerSeconds);
+    /// <summary>True if the hero has asked a person who hasn't answered yet, or if he hasn't finished gathering an object.</summary>
+    bool IsAnswerDue(float maxSeconds) => !m_IsTalkAnswered && Clocks.Real - m_TalkRequestedAt < maxSeconds;
+    /// <summary>True if a person may soon answer the hero. Objects never do.</summary>
+    internal bool IsWaitingForAnswer => IsAnswerDue(MaxAnswerSeconds) && !IsPartnerObject;
+    /// <summary>The type in the request isn't always that of the object.</summary>
+    bool IsPartnerObject => NPCConfig.Get(m_Partner.Npc) is { NPCType: (int)E_NpcType.Collect or (int)E_NpcType.Flag };
 
-    /// <summary>The person who hasn't answered the hero yet. 0 for none, or if the player has done something else since.</summary>
+    /// <summary>The hero has finished gathering, or was interrupted.</summary>
+    void OnPrepareEnd(int player, int result) => m_IsTalkAnswered |= IsPartnerObject && (uint)player == PlayerDatas.Instance.PlayerId;
+
+    /// <summary>
+    /// The person who hasn't answered the hero yet, or the object that he hasn't finished gathering. 0 for none, or if the player has done something
+    /// else since.
+    /// </summary>
     internal int UnansweredNpc => IsAnswerDue(MaxSilence) && Control.LastInputTime < m_TalkRequestedAt ? m_Partner.Npc : 0;
 
     /// <summary>

@@ -59,6 +59,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public override void Init()
     {
         NPCInteractProcessor.s_NpcInteractEvent += NpcInterac;
+        PrepareHandler.Instance.OnPrepareEnd += OnPrepareEnd;
         WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpened;
         ReadRules();
     }
@@ -66,6 +67,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public override void UnInit()
     {
         NPCInteractProcessor.s_NpcInteractEvent -= NpcInterac;
+        PrepareHandler.Instance.OnPrepareEnd -= OnPrepareEnd;
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpened;
     }
 

@@ -75,7 +75,8 @@ public sealed partial class HeroControl
     internal void NoteInput() => LastInputTime = Clocks.Real;
 
     /// <summary>
-    /// Called before the data of a login are stored. If a person hasn't answered the hero yet, the hero speaks to him again after a reconnect.
+    /// Called before the data of a login are stored. If a person hasn't answered the hero yet, the hero speaks to him again after a reconnect. He
+    /// also gathers again what he hasn't finished.
     /// </summary>
     internal void OnBeforeLogin()
     {
