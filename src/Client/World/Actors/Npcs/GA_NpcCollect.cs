@@ -63,7 +63,7 @@ public partial class GA_NpcCollect : GA_NpcFunc
         hero.LockTarget = hero.SelectTarget = this;
         if (HeroDistanceSquared > ClickRangeSquared) hero.MoveToPosition(Pos, StopDistance, false);
         PrepareHandler.Instance.TriggerOnShowCollect(ServerInstID, NpcId);
-        SysNotifyMgr.Instance.ShowTip("Gather_ByHand");
+        if (m_CanCollect) SysNotifyMgr.Instance.ShowTip("Gather_ByHand");
     }
     // Objects have no dialogue.
     protected override void HandleOnClick() { }
