@@ -471,7 +471,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.IsOnTrip, 40), DescribeState);
     });
 
-    // He has opened the list of side doors.
+    // The player reads the list of side doors, while Auto is on. The hero doesn't leave for his quest meanwhile.
     [Fact]
     public void The_player_has_time_to_read_a_small_window() => Fresh.Run(static () =>
     {

@@ -231,13 +231,9 @@ public class InterruptionTests
         Assert.Empty(wrong);
     });
 
-    // The server can't report the end of the gathering. The hero went on with it, and the button for it stayed away.
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_hero_whose_connection_breaks_can_gather_again(bool isRiding) => Fresh.Run(() =>
+    /// <summary>With Auto off, the player clicks on an object and presses the key. Returns when the hero has begun to gather.</summary>
+    static Game GatherByHand(Player player, bool isRiding)
     {
-        using var player = Begin(GatherStep);
         Control.IsAutoOn = false;
         var game = new Game(player);
         game.Reset(GatherStep, salt);
@@ -245,6 +241,17 @@ public class InterruptionTests
         ((IOtherSelectable)GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!).OnClick();
         player.Play.Wait(2).Key(Key.F);
         game.WaitFor(static () => PrepareHandler.Instance.isPreparing);
+        return game;
+    }
+
+    // The server can't report the end of the gathering. The hero went on with it, and the button for it stayed away.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hero_whose_connection_breaks_can_gather_again(bool isRiding) => Fresh.Run(() =>
+    {
+        using var player = Begin(GatherStep);
+        var game = GatherByHand(player, isRiding);
         // An impatient second press must not shorten it.
         player.Play.Key(Key.F).Wait(1.3);
         Assert.Equal(Hindrance.Gathering, Control.Hindrance);
@@ -267,18 +274,13 @@ public class InterruptionTests
     public void After_a_reconnect_the_hero_gathers_only_what_he_has_not_finished(bool isFinished) => Fresh.Run(() =>
     {
         using var player = Begin(GatherStep);
-        Control.IsAutoOn = false;
-        var game = new Game(player);
-        game.Reset(GatherStep, salt);
-        ((IOtherSelectable)GAMgr.Instance.GetCloserCollectNpc(Hero.Pos)!).OnClick();
-        player.Play.Wait(2).Key(Key.F);
-        game.WaitFor(static () => PrepareHandler.Instance.isPreparing);
+        var game = GatherByHand(player, isRiding: false);
         if (isFinished) game.WaitFor(static () => !PrepareHandler.Instance.isPreparing);
         interruptions.Single(static one => one.Name == "a reconnect").Play(game);
         Assert.Equal(!isFinished, player.Sees(static () => PrepareHandler.Instance.isPreparing, 4));
     });
 
-    // He waited for the object's answer, and the Auto button didn't show when he would go on.
+    // The hero waited six seconds for an answer that objects never send. The Auto button shows only the usual pause.
     [Fact]
     public void After_the_hero_has_gone_to_an_object_and_gathered_it_he_pauses_as_usual() => Fresh.Run(static () =>
     {
