@@ -25,9 +25,9 @@ public static class PlayerActivity
     /// <summary>True while an input field has the focus.</summary>
     public static bool IsTyping => TextInput.IsActive;
 
-    /// <summary>True while a dialogue, another window or the question whether to leave the game is open.</summary>
+    /// <summary>True while the player reads a small window, or while a large one, a dialogue or the question whether to leave is open.</summary>
     public static bool IsReading => WindowCenter.Instance is var windows
-        && (!windows.IsOpen<MainInterfaceWin>() || windows.IsAnyOpenAboveMain() || windows.ExistAnyFullScreenOrMaskWin()
+        && (!windows.IsOpen<MainInterfaceWin>() || ReadSecondsLeft > 0 || windows.ExistAnyFullScreenOrMaskWin()
             || windows.IsOpen<ExitGameWin>());
 
     /// <summary>True while a large window is open, or while the player presses something and a small one is open.</summary>

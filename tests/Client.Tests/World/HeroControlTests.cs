@@ -482,6 +482,19 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.IsOnTrip, 10), DescribeState);
     });
 
+    // The player leaves the report of his offline fights open. The hero's bag is full of old swords, and his quest gives him something.
+    [Fact]
+    public void A_window_left_open_does_not_stop_the_hero_at_the_next_person() => Fresh.Run(static () =>
+    {
+        const int sword = 11101;
+        using var player = Begin(128, 68, 20);
+        WindowShow.Of(nameof(OffLineOnHookWin), player).Open(nameof(OffLineOnHookWin));
+        player.World.RunAndWait(() => { while (player.World.Get<Packs>().TryAdd(player.World.Heroes.First(), sword)) { } });
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsInDialogue, 30), DescribeState);
+        Assert.True(player.Sees(static () => Travel.IsOnTrip, 60), DescribeState);
+        Assert.True(WindowCenter.Instance.IsOpen<OffLineOnHookWin>());
+    });
+
     [Fact]
     public void The_open_grid_of_functions_does_not_hold_up_a_quest() => Fresh.Run(static () =>
     {

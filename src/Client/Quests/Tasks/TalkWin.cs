@@ -27,8 +27,8 @@ public abstract class TalkWin : Window
         Pointer.IgnoreLatePress(Owner);
     }
 
-    /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
-    protected bool HasFocus => Windows.CanUseKeys(this);
+    /// <summary>False while the player reads a window that covers the dialogue. Nothing continues by itself then.</summary>
+    protected bool HasFocus => Windows.CanUseKeys(this) || PlayerActivity.ReadSecondsLeft <= 0 && !Windows.IsInterfaceHidden;
 
     protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
 

@@ -112,7 +112,7 @@ public partial class WindowCenter
     /// <summary>True if keys control the hero. They don't while a large window is open, a cutscene plays or the player is typing.</summary>
     public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin();
 
-    bool IsInterfaceHidden => m_UIRoot.IfAlive() is { IsHidden: true };
+    internal bool IsInterfaceHidden => m_UIRoot.IfAlive() is { IsHidden: true };
 
     static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var otherType
         && (type == otherType ? window.At.Order > other.At.Order : type > otherType);

@@ -79,7 +79,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         if (isStartDecompose && HasElapsed(ref autoDecomposeCoolTimer, AnswerTimeout)) isStartDecompose = false;
         if (isStartOneKeySell && HasElapsed(ref autoSellCoolTimer, AnswerTimeout)) isStartOneKeySell = false;
         // While the player looks at his bag or a store, he decides himself what he keeps.
-        if (HasElapsed(ref secondTimer, BagCheckSeconds) && !PlayerActivity.IsReading) RefreshBagItem();
+        if (HasElapsed(ref secondTimer, BagCheckSeconds) && !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) RefreshBagItem();
     }
 
     static bool HasElapsed(ref float timer, float length)
