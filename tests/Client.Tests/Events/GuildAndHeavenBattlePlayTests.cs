@@ -166,7 +166,8 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(player.Sees(() => hero.MapID == Home, 10));
         Assert.True(player.Sees(() => hero is { MapID: MapIds.GuildWar, IsInWorld: true } && IsOnMap(MapIds.GuildWar), 60));
 
-        // A dead hero sees when he revives.
+        // A dead hero sees when he revives. Then he fights on.
+        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(hero, uint.MaxValue));
         Assert.True(player.Sees(static () => Windows.IsOpen<ReliveWin>(), 3));
         // The hero revives while the player is asked whether to pay for it.
@@ -174,8 +175,8 @@ public class GuildAndHeavenBattlePlayTests
         Assert.True(Windows.IsOpen<IconConfirmWin>());
         Assert.True(player.Sees(static () => !PlayerDeadModel.Instance.playerIsDie && !Windows.IsOpen<ReliveWin>(), 12));
         Assert.False(Windows.IsOpen<IconConfirmWin>());
+        Assert.True(player.Sees(static () => HeroControl.Instance.ControlSource == HeroControlSource.AutoFight, 1));
 
-        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         // If the player presses a pickup on the map, the hero goes there instead of fighting on.
         Windows.Open<FairyLeagueMapWin>();
         static LocalMapTag? FindPickup() => TreeRoots.FindComponents<LocalMapTag>()

@@ -171,6 +171,6 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
             HeroControl.Instance.BeginFight(hero);
         else if (revival.Type is not (ForDiamonds or ForCharm)
             || openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn))
-            hero.Behaviour.StopHandupAI(true);
+            hero.Behaviour.StopHandupAI();
     }
 }
