@@ -86,7 +86,8 @@ public class FairyLeagueResPointBehaviour : Component
 
     void OnHeroFindStop()
     {
-        if (Hero is not { } hero) return;
+        // A hit on the way only interrupts him.
+        if (Hero is not { WasStoppedOnWay: false } hero) return;
         hero.OnPathFindStop -= OnHeroFindStop;
         if (NPCConfig.Get(NpcId) is not { } row || GAMgr.Instance.GetCloserNPC(hero.Pos, NpcId) is not { } pickup) return;
         float reach = GeneralDefine.CloseNpcDist + row.ModelRadius + ExtraReach;
