@@ -527,13 +527,15 @@ public class HeroControlTests
 
     // The hero goes on only after the usual pause, however long his way was.
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_hero_stays_for_a_while_where_the_player_has_sent_him(bool isObject) => Fresh.Run(() =>
+    [InlineData("object")]
+    [InlineData("ground")]
+    [InlineData("map")]
+    public void A_hero_stays_for_a_while_where_the_player_has_sent_him(string clicked) => Fresh.Run(() =>
     {
         const int ironVein = 83002;
         using var player = Begin(128, 68, 20);
-        if (isObject) ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, ironVein)!).OnClick();
+        if (clicked == "object") ((IOtherSelectable)GAMgr.Instance.GetCloserNPC(Hero.Pos, ironVein)!).OnClick();
+        else if (clicked == "ground") Travel.WalkTo(Hero, new(100, 0, 100));
         else Travel.MoveToLocalMapPosition(new(100, 100));
         player.Play.Wait(1);
         Assert.True(player.Sees(static () => Hero.IsIdle(), 40), DescribeState);

@@ -176,7 +176,8 @@ public sealed partial class HeroControl : Singleton<HeroControl>
         if (isHeldUp || !isStanding) m_StandingSince = now;
         if (Hindrance is Hindrance.Tutorial or Hindrance.Dialogue or Hindrance.Window) m_LeftAloneSince = now;
         // He walks to the object or the place that the player has clicked on. The player then also has time after the arrival.
-        if (Order.Kind == OrderKind.Stay && hero.State == E_ActorState.AutoRun && hero.aiHandler.currentType == E_HeroAIType.None)
+        if (Order.Kind is OrderKind.Stay or OrderKind.GoToPlace && hero.State == E_ActorState.AutoRun
+            && hero.aiHandler.currentType == E_HeroAIType.None)
             m_LeftAloneSince = now;
         if (isHeldUp) m_SetOutTime = MathF.Max(m_SetOutTime, now);
         // When the player closes the window, he is about to do something else. The hero then waits as after an input.
