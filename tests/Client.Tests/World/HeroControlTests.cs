@@ -178,6 +178,18 @@ public class HeroControlTests
         Assert.True(player.Sees(() => hasAttacked, 5), DescribeState);
     });
 
+    // He stopped attacking, and stood there.
+    [Fact]
+    public void A_click_on_the_ground_while_the_hero_flinches_counts() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.IsAutoOn = false;
+        player.Play.Wait(1);
+        Hero.Hurt();
+        player.Play.Run(2).Click(new Vector2(900, 500));
+        Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 2), DescribeState);
+    });
+
     // The settings say that the hero revives by himself, which costs a charm or diamonds.
     [Theory]
     [InlineData(true)]

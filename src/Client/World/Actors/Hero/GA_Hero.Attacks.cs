@@ -22,7 +22,7 @@ public partial class GA_Hero
         !ActorInfo.serverDie && !MapArea.IsInMapArea(CurMapArea, PeacefulAreas) && !IsDaZuo() && !s_MapSwitching && !IsWaitingForBattle;
 
     /// <summary>True for the moment in which the hero flinches, is knocked back or rolls. What the player presses then comes afterwards.</summary>
-    bool IsReacting => IsHurt() || BeBeating || State == E_ActorState.Roll;
+    internal bool IsReacting => IsHurt() || BeBeating || State == E_ActorState.Roll;
 
     bool RefuseInPeacefulArea()
     {

@@ -84,9 +84,9 @@ public partial class UserInputHandler : Component
         Signals.RaiseEach(OnClickedFloor, place);
         if (!IsMoveValid())
         {
-            // The hero first ends his attack. If the player attacks again meanwhile, the hero stays.
-            if (Hero is { State: E_ActorState.CommonAtk or E_ActorState.CastSkill } attacker && !attacker.aiHandler.IsAuto())
-                MapTransferUtility.Instance.WalkAfterSkill(place);
+            // The hero first ends his attack or his flinch. If the player attacks again meanwhile, the hero stays.
+            if (Hero is { } fighter && (fighter.IsReacting || fighter.State is E_ActorState.CommonAtk or E_ActorState.CastSkill)
+                && !fighter.aiHandler.IsAuto()) MapTransferUtility.Instance.WalkAfterSkill(place);
             return;
         }
         m_PrevClickPosition = place;
