@@ -389,6 +389,17 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Travel.NpcID == keeper, 3), DescribeState);
     });
 
+    // A guide or the introduction of a treasure has ended. The quest needs a higher level, or the player has to choose.
+    [Theory]
+    [InlineData(1029, 0)]
+    [InlineData(1006, 3)]
+    public void A_hero_does_not_set_out_for_a_quest_that_waits(int quest, int step) => Fresh.Run(() =>
+    {
+        using var player = BeginWithQuest(quest, step);
+        Tasks.AutomaticTripToTask(quest);
+        Assert.False(player.Sees(static () => Travel.IsOnTrip, 5), DescribeState);
+    });
+
     [Fact]
     public void A_hero_continues_the_same_quest_after_a_login() => Fresh.Run(static () =>
     {

@@ -197,7 +197,8 @@ public partial class TaskModel
     public void AutomaticTripToTask(int questId)
     {
         if (!Control.IsAutoOn && !IsGatheringChosen(questId) || Control.AreQuestsPaused || HasPlayerChosenOther(questId) || IsFightingBoss
-            || !IsOpen(questId) || !IsOnQuestMap && !IsDungeon() || IsOnTheWay(questId)) return;
+            || !IsOpen(questId) || GetTaskStatus(questId) > TaskStatus.Normal || IsChoice(questId) || !IsOnQuestMap && !IsDungeon()
+            || IsOnTheWay(questId)) return;
         // The player first sees his new reward or level.
         Control.Follow(questId, MainTaskDic.ContainsKey(questId) && taskWait.wait ? mainTaskAutoWaitTime
             : BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId) ? RingSeconds
