@@ -912,6 +912,27 @@ public class HeroControlTests
         Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
     });
 
+    // He ran on the spot.
+    [Fact]
+    public void A_hero_on_his_way_to_a_jump_stands_still_during_a_guide() => Fresh.Run(static () =>
+    {
+        const int quest = 1030, guide = 29;
+        using var player = Begin(180, 90, 31, static hero =>
+        {
+            hero.MapID = MapIds.LanternMarsh;
+            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Running[quest] = new() { Step = 4 };
+        });
+        Tasks.ContinueQuest(quest);
+        Assert.True(player.Sees(static () => Travel.PlaceOfTrip is not null && Hero.State == E_ActorState.AutoRun), DescribeState);
+        NewBieCenter.Instance.StartNewBieGuide(guide);
+        player.Play.Wait(0.5);
+        Assert.Equal(MachineAsset.Hash("Idle_0"), Hero.Animator!.Current.Hash);
+        NewBieCenter.Instance.FinishNewBieGuide(guide);
+        Assert.True(player.Sees(static () => GA_Hero.s_Flying), DescribeState);
+    });
+
     // The monster stands in a peaceful area, where the attack must end.
     [Fact]
     public void A_hero_continues_his_quest_after_an_attack() => Fresh.Run(static () =>

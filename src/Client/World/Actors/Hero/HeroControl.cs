@@ -210,7 +210,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     void StandStill(GA_Hero hero)
     {
         if (hero.aiHandler.IsAuto()) hero.Behaviour.StopFighting();
-        if (Order.Kind != OrderKind.Stay && hero.State == E_ActorState.AutoRun && Hindrance != Hindrance.BossEntrance) hero.StopPathFind();
+        if (Order.Kind == OrderKind.Stay || hero.State != E_ActorState.AutoRun || Hindrance == Hindrance.BossEntrance) return;
+        // Otherwise he would start again in each frame on his way to a jump.
+        Travel.StopMovetoNpc();
+        hero.StopPathFind();
     }
 
     /// <summary>Continues a trip that was interrupted, for example by a hit or a gate.</summary>
