@@ -283,6 +283,22 @@ public class HeroControlTests
         Assert.Equal(isAutoOn, player.Sees(static () => HeroControl.Instance.IsDefending, 6));
     });
 
+    // It has turned to another player.
+    [Fact]
+    public void A_hero_does_not_leave_a_wounded_enemy_that_no_longer_attacks_him() => Fresh.Run(static () =>
+    {
+        using var player = Begin(180, 100, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
+        player.World.RunAndWait(() =>
+        {
+            var wolf = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, 183, 100), null);
+            wolf.NextMoveAt = wolf.NextAttackAt = double.MaxValue;
+        });
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        player.Play.Key(Key.Space);
+        Assert.True(player.Sees(static () => HeroControl.Instance.IsDefending), DescribeState);
+        Assert.False(player.Sees(static () => !HeroControl.Instance.IsDefending, 25), DescribeState);
+    });
+
     // An idle hero begins to fight after a minute. When the player has turned that off, nothing begins by itself any more.
     [Fact]
     public void Auto_fight_that_the_player_has_ended_stays_ended() => Fresh.Run(static () =>

@@ -100,11 +100,14 @@ public sealed partial class HeroControl
         Defend(hero, attacker);
     }
 
-    /// <summary>The attacker whom the hero fights now; null if there is none left.</summary>
+    /// <summary>
+    /// The attacker whom the hero fights now; null if there is none left. He doesn't leave a wounded one who has turned to somebody else.
+    /// </summary>
     internal GActorFight? FindAttacker(GA_Hero hero)
     {
         if (m_Attackers.Count == 0) return null;
-        return hero.SelectTarget is GActorFight chosen && IsAttacking(chosen) ? chosen : FindNearestAttacker(hero.Pos);
+        if (hero.SelectTarget is GActorFight chosen && IsAttacking(chosen)) return chosen;
+        return FindNearestAttacker(hero.Pos) ?? (GetOpponent(hero) is { } wounded && wounded.CanAtked() && CanReach(hero, wounded) ? wounded : null);
     }
 
     /// <summary>Separate method: otherwise every frame without attackers allocates the closure.</summary>
