@@ -278,13 +278,19 @@ public class WorldTests
             Assert.True(Pixel(picture, 50, 100) is { Green: > 240, Red: < 20 }, "the interface is missing");
         }
 
-        // The blue cube is behind the other now. With an x-ray colour it shows through, but only where it is covered.
+        // The blue cube is partly behind the other now. With an x-ray colour it shows through a wall, but not through another model.
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Parse("#00FF00"));
-        blue.At.Position += new Vector3(1.5f, 0, 0);
+        blue.At.Position += new Vector3(2.5f, 0, 0);
+        static int GetGreen(SKImage picture, float x) => Pixel(picture, (int)Camera.All[0].ToScreen(new(x, 0, 1.5f)).X, 100).Green;
+        host.Frame(.016);
+        using (var picture = host.Capture()) Assert.True(GetGreen(picture, 1.2f) < 30 && GetGreen(picture, 3) < 30, "it isn't behind a wall");
+        var wall = new TreeObject("Wall");
+        wall.Add<Scenery>().SetMesh(ModelAsset.Parse("wall", "<model><box size='6 3 1' colour='#FF0000'/></model>").Mesh, null, SceneryKind.Solid);
+        wall.At.Position = new(0, 0, -5);
         host.Frame(.016);
         using (var picture = host.Capture())
-            Assert.True(Pixel(picture, 210, 100) is { Green: > 60, Red: > 60 }
-                && Pixel(picture, 180, 100) is { Green: < 30 }, $"{Pixel(picture, 180, 100)} {Pixel(picture, 210, 100)}");
+            Assert.True(GetGreen(picture, 1.2f) < 30 && GetGreen(picture, 3) > 60, $"{GetGreen(picture, 1.2f)} {GetGreen(picture, 3)}");
+        wall.Destroy();
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
 
         // A second camera draws into a picture of the interface.
@@ -318,6 +324,18 @@ public class WorldTests
             int edges = 0, left = (int)Camera.All[0].ToScreen(new(-4, 0, -.5f)).X, right = (int)Camera.All[0].ToScreen(new(4, 0, -.5f)).X;
             for (int x = left + 3; x < right - 3; x++) if (Pixel(picture, x, 60).Red > 127 != Pixel(picture, x - 1, 60).Red > 127) edges++;
             Assert.Equal(15, edges);
+        }
+        // A shadow also falls on a model on which the figure stands.
+        floor.DestroyNow();
+        Camera.All[0].At.Position = new(0, 8, -8);
+        Camera.All[0].At.LookAt(default);
+        ModelAsset.Parse("platform", "<model><box size='12 1 6' at='0 -.5 0' colour='#FFFFFF'/></model>").CreateCopy();
+        ModelAsset.Parse("post", "<model><box size='1 2 1' at='0 1 0'/></model>").CreateCopy().FindBelow<ModelRenderer>(true)!.CastsShadow = true;
+        host.Frame(.016);
+        using (var picture = host.Capture())
+        {
+            int GetBrightness(float x) => Pixel(picture, (int)Camera.All[0].ToScreen(new(x, 0, 0)).X, 100).Red;
+            Assert.True(GetBrightness(-.8f) < GetBrightness(.8f) - 30, $"{GetBrightness(-.8f)} {GetBrightness(.8f)}");
         }
         host.Size = (640, 360);
         host.Frame(.016);

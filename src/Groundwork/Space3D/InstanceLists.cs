@@ -22,7 +22,7 @@ public sealed class InstanceList
     public int Count { get; private set; }
     /// <summary>True if it has a shadow on the ground.</summary>
     public bool CastsShadow { get; internal set; }
-    /// <summary>Colour in which it is visible behind other objects; transparent to hide it there.</summary>
+    /// <summary>Colour in which it is visible behind the scenery; transparent to hide it there.</summary>
     public Tint OccludedTint { get; internal set; }
     internal int Stride, Slots;
     internal ReadOnlySpan<Vector4> Data => data.AsSpan(0, Count * Stride);

@@ -9,6 +9,8 @@ sealed unsafe class WorldPainter
 {
     /// <summary>Samples per pixel.</summary>
     const int SamplesPerPixel = 4;
+    /// <summary>In the stencil buffer: a character is visible here through the scenery. The lower bits count shadows.</summary>
+    const int HiddenMark = 0x80;
     static readonly EnableCap[] disabledCapabilities =
         [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
@@ -149,6 +151,7 @@ sealed unsafe class WorldPainter
         instanceData.Bind(1);
         // Characters are drawn first, because they cover much of the scenery, which then needn't be drawn there.
         DrawFigures(Pass.Solid);
+        MarkVisible(HiddenMark);
         DrawScenery(water: false);
         if (camera.Clears == ClearMode.All && lists.Lighting != SceneLighting.Studio) DrawSky();
 
@@ -218,7 +221,7 @@ sealed unsafe class WorldPainter
     void DrawShadows()
     {
         gl.Enable(EnableCap.StencilTest);
-        gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
+        gl.StencilFunc(StencilFunction.Equal, 0, HiddenMark - 1);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         gl.Disable(EnableCap.CullFace);
         shadows.Use();
@@ -233,28 +236,45 @@ sealed unsafe class WorldPainter
         gl.Disable(EnableCap.StencilTest);
     }
 
-    /// <summary>
-    /// Draws characters that are visible through walls. First marks their visible pixels, so that a character's own arm doesn't count as a wall.
-    /// Then draws each hidden pixel once.
-    /// </summary>
-    void DrawHidden()
+    bool ShowsHidden
     {
-        const int mark = 0x80;
-        bool any = false;
-        foreach (var list in lists.Lists) any |= list.OccludedTint.A > 0;
-        if (!any || !DrawSettings.ShowsFiguresBehindWalls) return;
+        get
+        {
+            if (!DrawSettings.ShowsFiguresBehindWalls) return false;
+            foreach (var list in lists.Lists) if (list.OccludedTint.A > 0) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Sets the stencil buffer where characters that show through the scenery are visible now.</summary>
+    void MarkVisible(int mark)
+    {
+        if (!ShowsHidden) return;
         gl.Enable(EnableCap.StencilTest);
-        gl.StencilMask(mark);
-        gl.StencilFunc(StencilFunction.Always, mark, mark);
+        gl.StencilMask(HiddenMark);
+        gl.StencilFunc(StencilFunction.Always, mark, HiddenMark);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
         gl.ColorMask(false, false, false, false);
         DrawMarked(ShaderKind.Figure);
         gl.ColorMask(true, true, true, true);
-        gl.StencilFunc(StencilFunction.Notequal, mark, mark);
+        gl.StencilMask(0xFF);
+        gl.Disable(EnableCap.StencilTest);
+    }
+
+    /// <summary>
+    /// Draws characters that are visible through the scenery. They were marked before the scenery was drawn, where no other character covers them:
+    /// through others they would look like paint. Where they are still visible, they need no second picture. Each hidden pixel is drawn once.
+    /// </summary>
+    void DrawHidden()
+    {
+        if (!ShowsHidden) return;
+        MarkVisible(0);
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilFunc(StencilFunction.Equal, HiddenMark, HiddenMark);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Zero);
         gl.DepthFunc(DepthFunction.Greater);
         DrawMarked(ShaderKind.Behind);
         gl.DepthFunc(DepthFunction.Lequal);
-        gl.StencilMask(0xFF);
         gl.Disable(EnableCap.StencilTest);
     }
 
