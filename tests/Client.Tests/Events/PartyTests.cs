@@ -249,14 +249,12 @@ public class PartyTests
     {
         using var player = Quests.StoryTests.Begin(60, TimeSpan.FromDays(6) + TimeSpan.FromHours(7));
         var clock = player.Play.Host.Clock;
-        Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(13), 10), $"nobody tells of it, {Clocks.Now}");
-        Assert.True(Festival.IsPreview && !Festival.IsOpen);
+        Assert.True(player.Sees(static () => Festival.IsPreview, 10), $"nobody tells of it, {Clocks.Now}");
+        Assert.False(Festival.IsOpen);
         void GoTo(int days, double hour) => clock.Start += Clocks.Now.Date.AddDays(days).AddHours(hour) - Clocks.Now;
         GoTo(1, 6);
         Assert.True(player.Sees(static () => Festival.IsOpen && Festival.WeekPartyDayInfoDic.Count == 3, 30), "no feast");
-        Windows.Open<OpenServerActivityWin>();
-        Assert.True(player.Sees(static () => Windows.IsOpen<LoginRewardWin>()));
-        player.Play.Wait(0.5).Click("Festival");
+        Windows.Open<AchievementActivityWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<SpringFestivalWin>()));
         Assert.Same(UILoader.LoadSprite("OneLevelTitle_27"), UITestDriver.Find("Img_Title")!.Get<Picture>()!.Override);
         player.Play.Wait(0.5).Click("Claim");

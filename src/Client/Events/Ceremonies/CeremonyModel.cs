@@ -4,9 +4,8 @@ namespace Vexal.UI;
 /// A limited-time event with four parts: a free gift, fireworks, party tasks, and a ranking of the players with the most fireworks.
 /// The rewards depend on the server's world level when the event began.
 /// </summary>
-/// <param name="tab">Id of the event in <see cref="OpenServerActivityCenter"/>.</param>
 /// <param name="root">Key of its red point; the keys of its pages derive from it.</param>
-public abstract class CeremonyModel(Operation kind, int tab, int root, RankType ranking, GotServerRewardType giftRewardType,
+public abstract class CeremonyModel(Operation kind, int root, RankType ranking, GotServerRewardType giftRewardType,
     GotServerRewardType partyRewardType)
     : CampaignModel(kind, CeremonyModel.GiftPage, root)
 {
@@ -41,8 +40,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     public CeremonyRules Rules => rules ??= CreateRules();
     static int Job => PlayerDatas.Instance.baseData.Job;
 
-    protected override int Tab => tab;
-    public override int RedPointKey => fairyCeremonyRedp.id;
+    protected override bool HasTab => false;
 
     public override void OnBeforePlayerDataInitialize()
     {
@@ -134,11 +132,9 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 }
 
 /// <summary>The Fairyland Ceremony.</summary>
-public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 27, 212, RankType.Def_BT_FCCostGold,
+public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 212, RankType.Def_BT_FCCostGold,
     GotServerRewardType.Def_RewardType_FCRecharge, GotServerRewardType.Def_RewardType_FCParty)
 {
-    public override string? WindowName => nameof(FairylandCeremonyWin);
-
     public int ctgTotal { get; private set; }
     public int fireworksBuyCount { get; private set; }
     /// <summary>Number of fireworks that the hero has used.</summary>
@@ -160,11 +156,9 @@ public class FairylandCeremonyModel() : CeremonyModel(Operation.FairyCeremony, 2
 }
 
 /// <summary>The New Year ceremony.</summary>
-public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFairyCeremony, 28, 216, RankType.Def_BT_NewFCCostGold,
+public class NewYearFairylandCeremonyModel() : CeremonyModel(Operation.NewYearFairyCeremony, 216, RankType.Def_BT_NewFCCostGold,
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
-    public override string? WindowName => nameof(NewYearFairylandCeremonyWin);
-
     protected override CeremonyRules CreateRules() => new("NewCeremony", static key => FuncConfigConfig.Get(key),
         NewAllPeoplePartyConfig.GetValues().Select(static row => row.AsTask),
         NewAllPeoplePartyAwardConfig.GetValues().Select(static row => row.AsAward),

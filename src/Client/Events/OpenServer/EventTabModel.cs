@@ -19,12 +19,9 @@ public abstract class EventTabModel(int order, int windowRedPointKey = MainRedDo
     public virtual bool IsAdvance => false;
     public virtual bool priorityOpen => redpoint.state != RedPointState.None;
 
-    /// <summary>Id of the tab in <see cref="OpenServerActivityCenter"/>, if it differs from the order.</summary>
-    protected virtual int Tab => order;
-    public virtual int RedPointKey => redpoint.id;
-    /// <summary>Name of a separate window that the tab opens; null if it has a page in the event window.</summary>
-    public virtual string? WindowName => null;
-    public virtual int WindowTab => 0;
+    /// <summary>False if the event has a window and a button on the main screen instead.</summary>
+    protected virtual bool HasTab => true;
+    public int RedPointKey => redpoint.id;
     public virtual TabLabel? TimeLabel => null;
 
     /// <summary>State of the red point while the event is open.</summary>
@@ -35,7 +32,7 @@ public abstract class EventTabModel(int order, int windowRedPointKey = MainRedDo
 
     public override void Init()
     {
-        OpenServerActivityCenter.Instance.Register(Tab, this);
+        if (HasTab) OpenServerActivityCenter.Instance.Register(order, this);
         GameNetSystem.logOutEvent += () => IsSeen = false;
         // Many red points go off for one day when the player has opened the page.
         TimeMgr.Instance.OnDayEvent += UpdateRedpoint;
@@ -62,5 +59,5 @@ public abstract class EventTabModel(int order, int windowRedPointKey = MainRedDo
         RaiseStateUpdate();
     }
 
-    protected void RaiseStateUpdate() => Signals.RaiseEach(onStateUpdate, Tab);
+    protected void RaiseStateUpdate() => Signals.RaiseEach(onStateUpdate, order);
 }

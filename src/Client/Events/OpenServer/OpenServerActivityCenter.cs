@@ -8,10 +8,6 @@ public interface IOpenServerActivity
     bool IsAdvance { get; }
     /// <summary>True if the event has a reward to claim; the window then opens on its tab.</summary>
     bool priorityOpen { get; }
-    /// <summary>Name of a separate window that the tab opens; null if the event has a page in the event window.</summary>
-    string? WindowName => null;
-    /// <summary>The tab to open in that window.</summary>
-    int WindowTab => 0;
     /// <summary>Key of the event's red point, if it doesn't derive from its order; else 0.</summary>
     int RedPointKey => 0;
     /// <summary>Label below the tab's name, such as the time left; null for none.</summary>
@@ -68,14 +64,10 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 
     /// <summary>True if the event is open or announced and the window has a page for it.</summary>
     static bool IsListed(string window, int order, IOpenServerActivity activity) => (activity.IsOpen || activity.IsAdvance)
-        && (activity.WindowName is not null ? window == windows[0]
-            : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order) == true);
+        && WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order) == true;
 
     public int GetRedPointKey(int order) => openServerActivitys.GetValueOrDefault(order)?.RedPointKey ?? 0;
     public TabLabel? GetTimeLabel(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;
-    public int GetWindowTab(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowTab ?? 0;
-    /// <summary>Name of the separate window that a tab opens; null if its page is in the event window.</summary>
-    public string? GetWindowName(int order) => openServerActivitys.GetValueOrDefault(order)?.WindowName;
 
     public bool IsActivityOpen(int funcOrder) =>
         openServerActivitys.TryGetValue(funcOrder, out var activity) && Array.Exists(windows, window => IsListed(window, funcOrder, activity));
@@ -85,7 +77,7 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     {
         foreach (var (order, activity) in openServerActivitys)
         {
-            if (activity.WindowName is not null || !IsListed(windows[0], order, activity)) continue;
+            if (!IsListed(windows[0], order, activity)) continue;
             functionOrder = order;
             return true;
         }

@@ -81,7 +81,7 @@ public class OpenServerActivityWin : Window
     /// <summary>The first event with a reward to claim, else the first open one; -1 if none is open.</summary>
     int GetDefaultSelect()
     {
-        List<int?> open = [.. m_OpenServerActivities.Where(static order => Center.IsActivityOpen(order) && Center.GetWindowName(order) is null)];
+        List<int?> open = [.. m_OpenServerActivities.Where(Center.IsActivityOpen)];
         return open.Find(static order => Center.IsPriorityOpenOpen(order!.Value)) ?? open.FirstOrDefault() ?? -1;
     }
 
@@ -145,12 +145,6 @@ public class OpenServerActivityWin : Window
 
     void OnActivityClick(int order, int gift)
     {
-        if (Center.GetWindowName(order) is { } text)
-        {
-            CloseImmediately();
-            WindowCenter.Instance.Open(text, false, Center.GetWindowTab(order));
-            return;
-        }
         if (order == functionOrder && order != GiftTab)
         {
             if (!expandedTabs.Remove(order)) expandedTabs.Add(order);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>
 /// Event for the first week of a server. It calculates its own times, because its last day ends at the reset hour and not at midnight.
 /// </summary>
-public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAchievement, 1, 11, GotServerRewardType.Def_RewardType_WeekPartyAct,
+public class OpenServiceAchievementModel() : PartyModel(Operation.OpenServiceAchievement, 1, GotServerRewardType.Def_RewardType_WeekPartyAct,
     GotServerRewardType.Def_RewardType_WeekPartyPoint)
 {
     const int LastDayIndex = 6;

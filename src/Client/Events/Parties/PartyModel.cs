@@ -2,15 +2,12 @@ namespace Vexal.UI;
 
 /// <summary>Event with tasks for each day. Tasks bring items and points, and the points of each day bring more rewards.</summary>
 /// <param name="order">Its tab in the window of these events, counted from 1.</param>
-/// <param name="tab">Its tab in the event window, which opens that window.</param>
-public abstract class PartyModel(Operation kind, int order, int tab, GotServerRewardType taskRewardType, GotServerRewardType pointsRewardType)
+public abstract class PartyModel(Operation kind, int order, GotServerRewardType taskRewardType, GotServerRewardType pointsRewardType)
     : TaskDaysModel(kind, order, PartyModel.Redpoint_key, taskRewardType)
 {
     protected const int Redpoint_key = 214;
 
-    protected override int Tab => tab;
-    public override string? WindowName => nameof(AchievementActivityWin);
-    public override int WindowTab { get; } = order - 1;
+    protected override bool HasTab => false;
 
     /// <summary>Name of a reward for points; null if its table has none.</summary>
     public abstract string? GetAwardName(int gift);
@@ -67,7 +64,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
 }
 
 /// <summary>Festival event. There are four festivals a year, each lasting three days.</summary>
-public class SpringFestivalModel() : PartyModel(Operation.SpringFestival, 2, 13, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
+public class SpringFestivalModel() : PartyModel(Operation.SpringFestival, 2, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
     GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
 {
     public override IDayTask? GetTask(int id) => HolidayHomingConfig.Get(id);
