@@ -178,6 +178,8 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     public override void OnDown(PointerEvent at)
     {
         m_SkillTurnplate.IfAlive()?.OnDown(at);
+        // Keys don't show this notice: a player who fights with them presses them all the time and sees the cooldown on the button.
+        if (skillId != 0) ProcessForbid();
         Press();
         if (skillId == 0 || m_Index == 0) return;
         Clock.Stop(showSkillTipClock);
@@ -195,8 +197,11 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     /// <summary>Called when the player presses the button or its key.</summary>
     public void Press()
     {
-        ProcessForbid();
-        if (skillId == 0) return;
+        if (skillId == 0)
+        {
+            ProcessForbid();
+            return;
+        }
         m_ScaleTween.IfAlive()?.Play();
         if (m_Selected.IfAlive() is { } selectionFrame) selectionFrame.Owner.Active = true;
         skillEvent1.Raise();
