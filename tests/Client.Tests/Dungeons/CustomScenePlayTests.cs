@@ -134,7 +134,7 @@ public class CustomScenePlayTests
         player.Play.Click(use).Wait(0.5);
         Assert.True(IsResultVisible, "the press was meant for the card");
         player.Play.Wait(1).Click("m_Exit");
-        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 40), "no card");
+        Assert.True(player.Sees(static () => UITestDriver.CanClick("m_Use"), 60), "no card");
     });
 
     // A shipped game reads its assets from packs. Without the scene's own pack the hero would stay on the lower ground of the village.

@@ -18,7 +18,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     static BetterEquipGetModel Model => GetModel<BetterEquipGetModel>();
     static ItemModel? ShownItem => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
 
-    public override int Priority => 4;
+    public override int Priority => 5;
     /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
     public override float VisibleSeconds => isPutOnAutomatically ? Model.autoEquipCoolTime : 40;
     /// <summary>True if the piece is put on when the notice closes by itself.</summary>

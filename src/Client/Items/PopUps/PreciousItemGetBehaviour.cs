@@ -19,7 +19,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     static PreciousItemGetModel Model => GetModel<PreciousItemGetModel>();
     static ItemModel? ShownItem => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
 
-    public override int Priority => 5;
+    public override int Priority => 4;
     protected override UIRect? Body => m_PreciousItem;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
     protected override object ShownEntry => Model.currentShowItem;
