@@ -795,7 +795,7 @@ public class HeroControlTests
     {
         using var player = Begin(128, 68, 20);
         HeroControl.Instance.BeginFight(Hero);
-        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("Press Auto, and he waits")), 4), DescribeState);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("make your hero wait")), 4), DescribeState);
         player.Play.Wait(1).Hold(Key.S, 1);
         Assert.Equal(HeroControlSource.ManualInput, HeroControl.Instance.ControlSource);
         player.Play.Wait(4);
