@@ -120,7 +120,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
         IsShowingCard = shown is not null;
         shown?.Owner.Get<UIRect>()?.Anchored = IsInDungeon ? offsetInDungeons : default;
         foreach (var panel in m_InGamePushs) panel.At.Scale = panel == shown ? Vector3.One : Vector3.Zero;
-        // A player who has opened another window can't press the card, so its time doesn't run.
+        // While the player reads another window, he can't press the card, so its time doesn't run.
         if (PlayerActivity.IsReading || NewBieCenter.Instance.inGuiding || shown is null) return;
         shown.SecondsShown += Clocks.Step;
         if (shown.VisibleSeconds <= 0 || shown.SecondsShown <= shown.VisibleSeconds) return;
