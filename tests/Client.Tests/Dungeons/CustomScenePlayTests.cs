@@ -187,6 +187,29 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => UITestDriver.Find("Now he knows your name.") is not null, 3));
     });
 
+    // The script first forbids the normal attack, then demands two skills. The first one doesn't exist and is skipped.
+    [Fact] public void A_script_decides_how_a_personal_boss_attacks() => Fresh.Run(static () =>
+    {
+        const int bite = 10016, letter = 10401, missingSkill = 9;
+        using var player = Player.AtHome(20);
+        (ProcessNode.E_ProcessType Kind, int Param)[] steps =
+        [
+            (ProcessNode.E_ProcessType.CommonAttack, 0), (ProcessNode.E_ProcessType.WaitTime, 10_000),
+            (ProcessNode.E_ProcessType.CastSkill, missingSkill), (ProcessNode.E_ProcessType.CastSkill, letter), (ProcessNode.E_ProcessType.AutoAI, 0),
+        ];
+        AssetPacks.Load<SoProcessNode>(ScriptableObjectLoader.bundleName, "SoProcessNode_86040")!.nodeList =
+            [.. steps.Select(static step => new SoProcessNode.Node { nodeType = step.Kind, param = step.Param })];
+        var skills = new List<int>();
+        Skill.OnSkillCast += (caster, skill) => { if (caster == Boar?.ServerInstID && skills.LastOrDefault() != skill) skills.Add(skill); };
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 0);
+        player.Sees(() =>
+        {
+            Hero.Behaviour.StopHandupAI(true);
+            return skills.Contains(bite);
+        }, 60);
+        Assert.Equal([letter, bite], skills);
+    });
+
     // The server doesn't receive the request for the boar, which is sent at the end of its entrance.
     [Fact] public void A_personal_boss_appears_if_the_line_breaks_during_its_entrance() => Fresh.Run(static () =>
     {

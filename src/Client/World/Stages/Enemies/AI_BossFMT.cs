@@ -19,7 +19,7 @@ public partial class AI_BossFMT : SampleAI
         }
         if (m_Owner.State == E_ActorState.AutoRun) m_Owner.StopPathFind();
         if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var direction && direction != default) m_Owner.Forward = m_Owner.destForward = direction;
-        PerformAttack(hero);
+        if (!TryReplaceAttack()) PerformAttack(hero);
         m_LastAttackTime = Clocks.Game;
     }
 

@@ -51,8 +51,10 @@ public partial class AI_ClientBoss : AI_Npc_200
     {
         float distance = MathF.Sqrt(MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos)) - Row.ModelRadius;
         var info = m_Owner.ActorInfo;
-        return nextUseTimes.Keys.FirstOrDefault(row => Clocks.Game >= nextUseTimes[row] && distance <= row.AtkDist * UnitsPerCell
-            && (row.XP == 0 || info.RealHp * 100 <= info.RealMaxHp * (ulong)row.XP));
+        // A skill that the boss's script demands needs no cooldown.
+        return nextUseTimes.Keys.FirstOrDefault(row => distance <= row.AtkDist * UnitsPerCell && (m_Owner.lockSkillID > 0
+            ? row.SkillID == m_Owner.lockSkillID
+            : Clocks.Game >= nextUseTimes[row] && (row.XP == 0 || info.RealHp * 100 <= info.RealMaxHp * (ulong)row.XP)));
     }
 
     static (int Kind, float Size, float Width) GetArea(SkillConfig row)

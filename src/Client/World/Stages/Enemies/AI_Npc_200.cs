@@ -51,7 +51,7 @@ public partial class AI_Npc_200 : RoamingAI
             case Attack.Walk: m_Owner.MoveToPosition(atkPos, 0, false); break;
             case Attack.Strike when Clocks.Real - m_LastAttackTime >= Row.AtkInterval * Milliseconds:
                 (atkStep, m_LastAttackTime) = (Attack.Choose, Clocks.Real);
-                Cast();
+                if (!TryReplaceAttack()) Cast();
                 break;
         }
     }

@@ -119,6 +119,16 @@ public abstract partial class SampleAI
         return m_BaseAtkSkillID;
     }
 
+    /// <summary>
+    /// Called before each normal attack. If the monster's script demands a skill, uses it instead. Returns true if there is no normal attack now.
+    /// </summary>
+    protected bool TryReplaceAttack()
+    {
+        if (m_Owner.lockSkillID <= 0) return m_Owner.lockCommonAtk;
+        m_Owner.CastSkill(m_Owner.lockSkillID);
+        return true;
+    }
+
     protected static Vector3 GetRandomDirection()
     {
         float angle = Chance.Float(0, MathF.Tau);

@@ -1,21 +1,24 @@
 // Script steps that control how a monster fights, or that wait for an event of the fight.
 
-/// <summary>The monster doesn't use its normal attack.</summary>
+/// <summary>The monster doesn't use its normal attack until <see cref="PN_AutoAI"/>.</summary>
 public class PN_CommonAttack(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init() => m_Target.lockCommonAtk = true;
 }
 
-/// <summary>The monster uses this skill next.</summary>
+/// <summary>The monster uses this skill next. A skill that doesn't exist is skipped, because the script would wait for it forever.</summary>
 public class PN_CastSkill(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
     public override void Init() => m_Target.lockSkillID = intParam;
-    public override bool IsOver() => m_Target.SkillMgr.CurCastSkill?.id == intParam;
+    public override bool IsOver() => m_Target.SkillMgr.CurCastSkill?.id == intParam || SkillConfig.Get(intParam) is null;
     public override void UnInit() => m_Target.lockSkillID = -1;
 }
 
-/// <summary>Marks the place in a script from which the AI decides alone. It does nothing itself.</summary>
-public class PN_AutoAI(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param);
+/// <summary>From now on the AI decides alone again.</summary>
+public class PN_AutoAI(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
+{
+    public override void Init() => m_Target.AutoAI();
+}
 
 public class PN_BeAttackCount(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
