@@ -138,6 +138,25 @@ public class HeroControlTests
         Assert.True(player.Sees(() => Vector3.Distance(start, Hero.Pos) > 3, 3), DescribeState);
     });
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]  // the player releases the key meanwhile
+    public void After_a_reconnect_the_hero_goes_on_attacking_while_the_player_holds_the_key(bool isHeld) => Fresh.Run(() =>
+    {
+        using var player = Begin(180, 100, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
+        HeroControl.Instance.IsAutoOn = false;
+        var wolf = ServerTables<NPCConfig>.Get(WolfId)!;
+        player.World.RunAndWait(() => player.World.Get<Monsters>().SpawnFor(wolf, new(MapIds.Village, 183, 100), null));
+        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        InputFeed.KeyDown(Key.Space);
+        player.Play.Wait(1);
+        NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected));
+        if (!isHeld) InputFeed.KeyUp(Key.Space);
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected));
+        Assert.Equal(isHeld, player.Sees(static () => HeroControl.IsAttackOrdered(Hero), 3));
+    });
+
     // The player presses the attack key all the time. While the hero strikes or flinches, he presses a skill.
     [Theory]
     [InlineData(false, false)]

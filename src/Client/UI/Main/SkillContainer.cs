@@ -13,6 +13,10 @@ public partial class SkillContainer : Component, IMainInterfacePart
     bool isHiddenByDungeon;
     XpSkill m_Xp;
     SkillTurnplate m_Groups;
+    /// <summary>
+    /// Server id of the enemy that the hero attacked when the connection broke; 0 if the player has released the attack key since, or has steered.
+    /// </summary>
+    uint m_LostEnemy;
 
     /// <summary>Found on first use, because other code needs them before the interface is first shown.</summary>
     SkillButton[] Skills => m_Skills ??= [.. Owner.FindAllBelow<SkillButton>(true)];
@@ -65,10 +69,28 @@ public partial class SkillContainer : Component, IMainInterfacePart
 
     internal static void Attack() => Hero?.ComAtk();
 
+    /// <summary>A reconnect removes all enemies for a moment, which ends the attack.</summary>
+    void NoteLostEnemy()
+    {
+        if (Hero is not { } hero || !Input.Held(Key.Space) || UserInputHandler.isTouched || HeroControl.Instance.Order.IsTrip) m_LostEnemy = 0;
+        else if (hero.aiHandler.currentType == E_HeroAIType.KillUntilDie)
+            m_LostEnemy = MapTransferUtility.IsLineLost ? hero.aiHandler.KillData.targetServerInstID : 0;
+    }
+
+    /// <summary>Selects the enemy again as soon as it is back after the reconnect.</summary>
+    bool FindLostEnemy()
+    {
+        if (m_LostEnemy == 0 || MapTransferUtility.IsLineLost || GAMgr.Instance.GetBySID(m_LostEnemy) is not GActorFight enemy) return false;
+        m_LostEnemy = 0;
+        Hero!.SelectTarget = enemy;
+        return true;
+    }
+
     static Key GetKey(SkillButton button) => button.m_Index == 0 ? Key.R : Key.N0 + button.m_Index;
 
     protected override void OnStep()
     {
+        NoteLostEnemy();
         bool canUseKeys = WindowCenter.Instance.CanSteerHeroByKeys();
         // The main interface is closed during dialogues, but its parts are still updated.
         canUseKeys &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
@@ -76,7 +98,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
         if (isAttackHeld) HeroControl.Instance.NoteInput();
         // While the player holds the key, the hero goes on with the next enemy near him, unless the player has sent him elsewhere meanwhile.
         bool goesOn = isAttackHeld && Hero is { Behaviour.HasJustWon: true } && !HeroControl.Instance.Order.IsTrip;
-        if (canUseKeys && Input.Down(Key.Space) || goesOn) Attack();
+        if (canUseKeys && Input.Down(Key.Space) || goesOn || isAttackHeld && FindLostEnemy()) Attack();
         if (canUseKeys && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         if (canUseKeys && Input.Down(Key.E)) m_Xp.Cast();
         foreach (var button in Skills)
