@@ -553,6 +553,26 @@ public class HeroControlTests
         Assert.True(WindowCenter.Instance.IsOpen<OffLineOnHookWin>());
     });
 
+    // A full bag is emptied automatically, also when the hero begins to fight. What can be auctioned then leaves it by mail.
+    [Fact]
+    public void A_staff_stays_in_the_bag_while_the_player_puts_it_up_for_auction() => Fresh.Run(static () =>
+    {
+        const int staff = 12321, tea = 3006;
+        using var player = Begin(128, 68, 60);
+        var packs = player.World.Get<Packs>();
+        player.World.RunAndWait(() => packs.TryAdd(player.World.Heroes.First(), staff, template: new() { Item = staff, CanBeAuctioned = true }));
+        ItemModel? Find() => PackModel.Instance.GetItemByID(PackType.Item, staff, true);
+        Assert.True(player.Sees(() => Find() is not null));
+        ItemOperateUtility.Instance.PutAway(Find()!.guid);
+        player.Play.Key(Key.Shift);
+        player.World.RunAndWait(() => { while (packs.TryAdd(player.World.Heroes.First(), tea, 99)) { } });
+        player.Play.Wait(2);
+        Hero.Behaviour.StartHandupAI();
+        player.Play.Wait(5);
+        Assert.True(WindowCenter.Instance.IsOpen<AuctionShelfWin>());
+        Assert.NotNull(Find());
+    });
+
     [Fact]
     public void The_open_grid_of_functions_does_not_hold_up_a_quest() => Fresh.Run(static () =>
     {

@@ -64,7 +64,7 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
     void OnStartHandupAI()
     {
         _isAutoHangUp = true;
-        RefreshBagItem();
+        if (!IsPlayerChoosing) RefreshBagItem();
     }
 
     void OnStopHandupAI() => _isAutoHangUp = false;
@@ -78,9 +78,15 @@ public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
         if (HasElapsed(ref halfSecondTimer, HealthCheckSeconds) && Data.hero is { ActorInfo.serverDie: false }) CheckHealth();
         if (isStartDecompose && HasElapsed(ref autoDecomposeCoolTimer, AnswerTimeout)) isStartDecompose = false;
         if (isStartOneKeySell && HasElapsed(ref autoSellCoolTimer, AnswerTimeout)) isStartOneKeySell = false;
-        // While the player looks at his bag or a store, he decides himself what he keeps.
-        if (HasElapsed(ref secondTimer, BagCheckSeconds) && !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) RefreshBagItem();
+        if (HasElapsed(ref secondTimer, BagCheckSeconds) && !IsPlayerChoosing) RefreshBagItem();
     }
+
+    /// <summary>
+    /// True while the player looks at his bag, a store or an item. He decides himself then what he keeps. A dialogue doesn't count, because it waits
+    /// for room in the bag.
+    /// </summary>
+    static bool IsPlayerChoosing => WindowCenter.Instance is var windows
+        && (windows.ExistAnyFullScreenOrMaskWin() || PlayerActivity.ReadSecondsLeft > 0 && !windows.IsInDialogue);
 
     static bool HasElapsed(ref float timer, float length)
     {
