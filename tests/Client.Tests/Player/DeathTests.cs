@@ -97,6 +97,24 @@ public class DeathTests
         Assert.True(player.Sees(static () => MapTransferUtility.Instance.IsOnTrip, 15));
     });
 
+    // In a dungeon he revives at the entrance, and his order to fight stays.
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_hero_runs_back_to_the_boss_who_has_killed_him_only_if_the_player_is_there(bool isThere) => Fresh.Run(() =>
+    {
+        const int boss = 14152;
+        using var player = World.HeroControlTests.Begin(128, 68, 90);
+        var hero = player.World.Heroes.Single();
+        player.World.RunAndWait(() => player.World.Get<BossHome>().Enter(hero, boss));
+        Assert.True(player.Sees(static () => Data is { baseData.MapID: MapIds.BossHome, hero.Body: not null } && IsOpen("MainInterfaceWin")
+            && !StageLoad.Instance.isLoading, 40));
+        Data.hero!.Behaviour.StartHandupAI(boss);
+        player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(hero, uint.MaxValue, byNpc: boss));
+        Assert.True(player.Sees(static () => IsOpen("ReliveWin"), 5));
+        if (isThere) player.Play.Key(Key.R);
+        Assert.True(player.Sees(static () => !DeathModel.playerIsDie, 15));
+        Assert.Equal(isThere, player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 10));
+    });
+
     // The connection is broken when the waiting time ends, and longer than the client repeats its request.
     [Fact]
     public void The_victim_of_a_boss_revives_after_a_lost_connection() => Fresh.Run(static () =>

@@ -171,6 +171,7 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
             HeroControl.Instance.BeginFight(hero);
         else if (revival.Type is not (ForDiamonds or ForCharm)
             || openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn))
-            hero.Behaviour.StopHandupAI();
+            // Otherwise the same boss would kill him again and again while the player is away.
+            hero.Behaviour.StopHandupAI(force: PlayerDeadModel.Instance.IsUnattendedVictim);
     }
 }
