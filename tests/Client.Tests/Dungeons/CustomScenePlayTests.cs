@@ -55,6 +55,23 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
+    // The hero walked to the seller by himself, and the talk began.
+    [Fact]
+    public void With_Auto_off_the_player_leads_the_hero_to_the_gourd_seller() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        HeroControl.Instance.IsAutoOn = false;
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.TreasureDungeonClient), 40), "in");
+        var start = Hero.Pos;
+        player.Play.Wait(310);
+        Assert.True(IsOnMap(MapIds.TreasureDungeonClient) && Hero.Pos == start, DescribeState());
+        Assert.Contains(ScreenProbe.Texts, static text => text.Text.Contains("Talk to the gourd seller."));
+        GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Single().OnClick();
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<NormalDialogueWin>, 15), DescribeState());
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 30), DescribeState());
+    });
+
     [Fact] public void The_sealed_court_scene_can_be_won() => Fresh.Run(static () => PlayScene(31191, 31191));
     [Fact] public void The_demon_jar_scene_can_be_won() => Fresh.Run(static () => PlayScene(52020, 52010));
     [Fact] public void The_personal_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(31240, 31240));
@@ -76,6 +93,20 @@ public class CustomScenePlayTests
         for (int second = 0; second < 20 && !isGathered; second++) player.Play.Wait(1).Key(Key.F);
         Assert.True(isGathered);
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
+    });
+
+    [Fact] public void With_Auto_off_the_player_leads_the_hero_to_the_treasure() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        HeroControl.Instance.IsAutoOn = false;
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.HazyPreciousDungeon, MapIds.HazyPreciousDungeon, 0);
+        Assert.True(player.Sees(static () => Boar is not null, 40), "in");
+        Hero.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(static () => Boar is null, 60), DescribeState());
+        Hero.Behaviour.StopHandupAI(true);
+        var place = Hero.Pos;
+        player.Play.Wait(5);
+        Assert.Equal(place, Hero.Pos);
     });
 
     // The hero starts the scene by talking to an NPC. It has no result message, and ends when auto-play has gathered everything.

@@ -147,7 +147,8 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         yield return Waits.Seconds(2);
         if (Hero is not { } hero || clientPrecious is not { } precious) yield break;
         if (HazyRegionModel.Instance.auto) MapTransferUtility.Instance.StartTripToNpc(m_PreciousNpcId, 0);
-        else MapTransferUtility.Instance.WalkTo(hero, precious.Pos + MathUtility.ForwardXZ(hero.Pos, precious.Pos));
+        else if (HeroControl.Instance.IsAutoOn)
+            MapTransferUtility.Instance.WalkTo(hero, precious.Pos + MathUtility.ForwardXZ(hero.Pos, precious.Pos));
     }
 
     void StartLeaving()

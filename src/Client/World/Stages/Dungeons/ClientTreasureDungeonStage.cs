@@ -55,12 +55,21 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
 
     protected override void Begin()
     {
-        Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, TimeLimit * 1000);
-        Windows.Open("DungeonEndCoolDownWin");
-        RunAfter(TimeLimit, static () => { if (!IsCompleteDialogue) ClientDungeonStageUtility.ExitNormalClientDungeon(); });
         m_Npc = CreateNpc<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
+        if (!HeroControl.Instance.IsAutoOn)
+        {
+            // The player leads the hero to the NPC. That has no time limit.
+            SysNotifyMgr.Instance.ShowTip("Gourd_Talk");
+            return;
+        }
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, TimeLimit * 1000);
+        Windows.Open("DungeonEndCoolDownWin");
+        RunAfter(TimeLimit, static () =>
+        {
+            if (!IsCompleteDialogue && HeroControl.Instance.IsAutoOn) ClientDungeonStageUtility.ExitNormalClientDungeon();
+        });
         // There is nobody to fight. It leads him to the NPC.
         Hero?.Behaviour.StartHandupAI();
     }
