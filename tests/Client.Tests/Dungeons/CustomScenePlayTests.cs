@@ -95,6 +95,30 @@ public class CustomScenePlayTests
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
     });
 
+    // Both are in the same place, so the new level was written over "Victory". Here one level comes before the result and one during it.
+    [Fact] public void A_new_level_gives_way_to_the_result_of_a_dungeon_and_appears_after_it() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60);
+        HeroControl.Instance.IsAutoOn = false;
+        void GainLevel() => player.World.RunAndWait(() =>
+        {
+            var hero = player.World.Heroes.First();
+            player.World.Get<PracticeWorld.Features.Experience>()
+                .AddExp(hero, (uint)PracticeWorld.ServerTables<PlayerLVConfig>.Get(hero.Level)!.EXP2);
+        });
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.TreasureDungeonClient), 40), "in");
+        player.Play.Wait(1);
+        GainLevel();
+        Assert.True(player.Sees(static () => UITestDriver.Find("Level 61") is not null, 3));
+        new DungeonVictoryWinShow().Open(nameof(DungeonVictoryWin));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Victory") is not null, 1));
+        GainLevel();
+        Assert.False(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.StartsWith("Level 6")), 4));
+        player.Play.Click("m_Exit");
+        Assert.True(player.Sees(static () => IsOnMap(Village) && UITestDriver.Find("Level 62") is not null, 40));
+    });
+
     [Fact] public void With_Auto_off_the_player_leads_the_hero_to_the_treasure() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(60);

@@ -66,7 +66,8 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     void Show()
     {
         var hero = Hero.baseData;
-        if (lastPlayerId == Hero.PlayerId && hero.LV > lastLevel && lastLevel > 0)
+        if (lastPlayerId != Hero.PlayerId) hasLevelUpToShow = false;
+        else if (hero.LV > lastLevel && lastLevel > 0)
         {
             if (!hasLevelUpToShow) UpgradeWin.LevelBefore = lastLevel;
             hasLevelUpToShow = true;
@@ -83,11 +84,13 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         if (realm is not null) m_Realm.SetSprite(realm.Img);
     }
 
-    /// <summary>Opens the level-up window, but not during the entrance of a boss.</summary>
+    /// <summary>
+    /// Opens the level-up window when its place is free, but not during the entrance of a boss. While a map is loading, it would be closed at once.
+    /// </summary>
     protected override void OnLateStep()
     {
         if (m_EmperorMark.Active && Clocks.Real > emperorMarkEndTime) m_EmperorMark.Active = false;
-        if (!hasLevelUpToShow || BossShowModel.BossShowing) return;
+        if (!hasLevelUpToShow || BossShowModel.BossShowing || StageLoad.Instance.isLoading || UpgradeWin.IsPlaceTaken) return;
         hasLevelUpToShow = false;
         WindowCenter.Instance.Open<UpgradeWin>();
     }

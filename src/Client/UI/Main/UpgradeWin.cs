@@ -44,11 +44,13 @@ public partial class UpgradeWin : Window
         m_Card.Get<UIRect>()!.Height = m_Gain.Text == "" ? HeightWithoutSkill : Height;
     }
 
-    /// <summary>A warning about a boss's next skill uses the same place, so this window is hidden during it.</summary>
+    /// <summary>True while a warning about a boss's next skill or the result of a dungeon uses the same place. This window waits for them.</summary>
+    internal static bool IsPlaceTaken => WindowCenter.Instance.IsOpen<BossNotifyWin>() || DungeonEndWin.IsResultVisible;
+
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        m_Card.Active = !WindowCenter.Instance.IsOpen<BossNotifyWin>();
+        m_Card.Active = !IsPlaceTaken;
         if (m_Card.Active && (secondsLeft -= Clocks.Step) <= 0) CloseImmediately();
     }
 }
