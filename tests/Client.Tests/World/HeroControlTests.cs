@@ -7,7 +7,7 @@ namespace Client.Tests.World;
 /// <summary>The hero follows his player's commands first, then his quest, and defends himself meanwhile.</summary>
 public class HeroControlTests
 {
-    const int WolfId = 10101, BossId = 10102, LetterTaskId = 2010;
+    const int WolfId = 10101, BossId = 10102, WorldBossId = 13017, LetterTaskId = 2010;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static TaskModel Tasks => TaskModel.Instance;
@@ -303,20 +303,47 @@ public class HeroControlTests
     });
 
     // It has turned to another player.
-    [Fact]
-    public void A_hero_does_not_leave_a_wounded_enemy_that_no_longer_attacks_him() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(WolfId)]
+    [InlineData(WorldBossId)]
+    public void A_hero_does_not_leave_a_wounded_enemy_that_no_longer_attacks_him(int kind) => Fresh.Run(() =>
     {
-        using var player = Begin(180, 100, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
-        player.World.RunAndWait(() =>
-        {
-            var wolf = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, 183, 100), null);
-            wolf.NextMoveAt = wolf.NextAttackAt = double.MaxValue;
-        });
-        Assert.True(player.Sees(static () => Hero.SelectTarget is GActorNpcFight), DescribeState);
+        using var player = Begin(180, 100, 20, _ => ServerTables<NPCConfig>.Get(kind)!.DHP = int.MaxValue);
+        Hero.SelectTarget = SpawnPassive(player, kind, 183);
         player.Play.Key(Key.Space);
         Assert.True(player.Sees(static () => HeroControl.Instance.IsDefending), DescribeState);
         Assert.False(player.Sees(static () => !HeroControl.Instance.IsDefending, 25), DescribeState);
     });
+
+    // A boss that fights somebody else has hit him once. Or a wolf has attacked him, and is gone when he has stepped aside beside another one.
+    [Theory]
+    [InlineData(WorldBossId, 12)]
+    [InlineData(WolfId, 5)]
+    public void A_hero_who_defends_himself_leaves_the_enemies_of_others_to_them(int kind, double seconds) => Fresh.Run(() =>
+    {
+        using var player = Begin(180, 100, 20, _ => ServerTables<NPCConfig>.Get(kind)!.DHP = int.MaxValue);
+        var enemyOfOthers = SpawnPassive(player, kind, 192);
+        enemyOfOthers.ActorInfo.ResetHp(1000, -1, -1, -1);
+        var attacker = kind == WolfId ? SpawnPassive(player, kind, 181) : enemyOfOthers;
+        HeroControl.Instance.OnAttacked(Hero, attacker, (uint)PlayerDatas.Instance.extersion.MaxHP);
+        player.Play.Wait(1).Hold(Key.D, 0.3);
+        Assert.True(HeroControl.Instance.IsDefending, DescribeState);
+        if (attacker != enemyOfOthers) player.World.RunAndWait(() => player.World.Get<Monsters>().RemoveMonster(attacker.ServerInstID));
+        Assert.True(player.Sees(static () => !HeroControl.Instance.IsDefending, seconds), DescribeState);
+    });
+
+    /// <summary>Adds a monster that neither moves nor attacks.</summary>
+    static GActorFight SpawnPassive(Player player, int kind, ushort x)
+    {
+        uint id = 0;
+        player.World.RunAndWait(() =>
+        {
+            var monster = player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(kind)!, new(MapIds.Village, x, 100), null);
+            (id, monster.RecoversAt) = (monster.ID, double.MaxValue);
+        });
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(id) is not null, 3));
+        return (GActorFight)GAMgr.Instance.GetBySID(id)!;
+    }
 
     // An idle hero begins to fight after a minute. When the player has turned that off, nothing begins by itself any more.
     [Fact]

@@ -100,19 +100,24 @@ public sealed partial class HeroControl
         Defend(hero, attacker);
     }
 
-    /// <summary>
-    /// The attacker whom the hero fights now; null if there is none left. He doesn't leave a wounded one who has turned to somebody else.
-    /// </summary>
+    /// <summary>The attacker whom the hero fights now; null if there is none left.</summary>
     internal GActorFight? FindAttacker(GA_Hero hero)
     {
         if (m_Attackers.Count == 0) return null;
         if (hero.SelectTarget is GActorFight chosen && IsAttacking(chosen)) return chosen;
-        return FindNearestAttacker(hero.Pos) ?? (GetOpponent(hero) is { } wounded && wounded.CanAtked() && CanReach(hero, wounded) ? wounded : null);
+        return FindNearestAttacker(hero.Pos) ?? FindWoundedAttacker(hero);
     }
 
     /// <summary>Separate method: otherwise every frame without attackers allocates the closure.</summary>
     GActorFight? FindNearestAttacker(Vector3 position) => m_Attackers.Keys.Select(GAMgr.Instance.GetBySID).OfType<GActorFight>().Where(IsAttacking)
         .MinBy(enemy => MathUtility.DistanceSqrtXZ(enemy.Pos, position));
+
+    /// <summary>
+    /// The hero doesn't leave a wounded attacker who has turned to somebody else. With a boss he stays only if the player has attacked it.
+    /// </summary>
+    GActorFight? FindWoundedAttacker(GA_Hero hero) => m_Attackers.Keys.Select(GAMgr.Instance.GetBySID).OfType<GActorNpcFight>()
+        .FirstOrDefault(enemy => IsWoundedNearby(hero, enemy) && enemy.CanAtked() && CanReach(hero, enemy)
+            && (enemy is not GA_NpcFightBoss || enemy.ServerInstID == hero.aiHandler.KillData.targetServerInstID));
 
     bool IsAttacking(GActorFight enemy) =>
         enemy.CanAtked() && m_Attackers.TryGetValue(enemy.ServerInstID, out float time) && Clocks.Real - time < AttackerSeconds;

@@ -270,8 +270,10 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     /// one from which the player has walked away.
     /// </summary>
     internal static GActorNpcFight? GetOpponent(GA_Hero hero) =>
-        (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight { ActorInfo: { serverDie: false } info } monster && info.RealHp < info.RealMaxHp
-            && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= FightRangeSquared ? monster : null;
+        (hero.LockTarget ?? hero.SelectTarget) is GActorNpcFight monster && IsWoundedNearby(hero, monster) ? monster : null;
+
+    static bool IsWoundedNearby(GA_Hero hero, GActorNpcFight monster) => monster.ActorInfo is { serverDie: false } info
+        && info.RealHp < info.RealMaxHp && MathUtility.DistanceSqrtXZ(hero.Pos, monster.Pos) <= FightRangeSquared;
 
     /// <summary>Notes what the player has clicked on. If he says that nothing happened, the log shows what the hero was doing.</summary>
     internal void LogClick(string target)
