@@ -84,7 +84,7 @@ public partial class UserInputHandler : Component
         Signals.RaiseEach(OnClickedFloor, place);
         if (!IsMoveValid())
         {
-            // The hero first ends his attack or his flinch. If the player attacks again meanwhile, the hero stays.
+            // The hero first ends his attack or roll. While he flinches, he goes at once. If the player attacks again meanwhile, he stays.
             if (Hero is { } fighter && (fighter.IsReacting || fighter.State is E_ActorState.CommonAtk or E_ActorState.CastSkill)
                 && !fighter.aiHandler.IsAuto()) MapTransferUtility.Instance.WalkAfterSkill(place);
             return;
