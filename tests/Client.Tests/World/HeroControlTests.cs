@@ -209,6 +209,21 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 2), DescribeState);
     });
 
+    // The second click ended his order, so he stood there after the hit.
+    [Fact]
+    public void A_hero_who_is_hit_after_a_double_click_on_the_ground_goes_on() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.IsAutoOn = false;
+        player.Play.Wait(1).FrameLength = 1 / 60.0;
+        for (int i = 0; i < 2; i++) player.Play.Click(new Vector2(900, 500)).Run(3);
+        player.Play.Wait(0.5);
+        var place = Hero.Pos;
+        Hero.Hurt();
+        player.Play.Wait(2);
+        Assert.True(Vector3.Distance(place, Hero.Pos) > 3, DescribeState);
+    });
+
     // The settings say that the hero revives by himself, which costs a charm or diamonds.
     [Theory]
     [InlineData(true)]

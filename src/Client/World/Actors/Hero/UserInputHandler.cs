@@ -17,7 +17,6 @@ public partial class UserInputHandler : Component
     const float ReportDistanceSquared = 0.25f;
 
     float m_LastClickTime = float.NegativeInfinity;
-    Vector3 m_PrevClickPosition;
     /// <summary>Number of frames for which the player has held the stick in a direction.</summary>
     int heldFrames;
     /// <summary>The frame in which the player has released the stick, if the hero hasn't moved yet; otherwise 0.</summary>
@@ -78,8 +77,8 @@ public partial class UserInputHandler : Component
             SFXPlayUtility.Instance.PlayBattleEffect(TapEffectId, place, Vector3.UnitZ, 1);
             m_LastClickTime = Clocks.Real;
         }
+        if (IsOnWayTo(place)) return;
         MapTransferUtility.Instance.Clear();
-        if (Vector3.DistanceSquared(place, m_PrevClickPosition) < SamePlaceSquared && Hero?.State == E_ActorState.AutoRun) return;
         GA_Hero.startAutoHazyRegion = false;
         Signals.RaiseEach(OnClickedFloor, place);
         if (!IsMoveValid())
@@ -89,10 +88,13 @@ public partial class UserInputHandler : Component
                 && !fighter.aiHandler.IsAuto()) MapTransferUtility.Instance.WalkAfterSkill(place);
             return;
         }
-        m_PrevClickPosition = place;
         if (Hero!.aiHandler.IsAuto()) Hero.MoveToPosition(place, 0, false);
         else MapTransferUtility.Instance.WalkTo(Hero, place);
     }
+
+    /// <summary>Another click on the same place doesn't begin the way again.</summary>
+    static bool IsOnWayTo(Vector3 place) => Hero?.State == E_ActorState.AutoRun && MapTransferUtility.Instance.PlaceOfTrip is { } destination
+        && MathUtility.DistanceSqrtXZ(destination, place) < SamePlaceSquared;
 
     static bool IsMoveAllowed(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);
 
