@@ -252,7 +252,7 @@ public class WorldTests
             (Tint.Black, Tint.White, Tint.White, 500, 900));
         TreeObject Cube(string colour, float z)
         {
-            var one = ModelAsset.Parse("cube", $"<model><box size='3 3 1' colour='{colour}'/></model>").CreateCopy();
+            var one = ModelAsset.Parse("cube", $"<model><box size='2.4 2.4 1' colour='{colour}'/></model>").CreateCopy();
             one.At.Position = new(0, 0, z);
             return one;
         }
@@ -278,9 +278,9 @@ public class WorldTests
             Assert.True(Pixel(picture, 50, 100) is { Green: > 240, Red: < 20 }, "the interface is missing");
         }
 
-        // The blue cube is partly behind the other now. With an x-ray colour it shows through a wall, but not through another model.
+        // The blue cube is partly behind the other now. With an x-ray colour it shows through a wall and a giant, not through a cube of its size.
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Parse("#00FF00"));
-        blue.At.Position += new Vector3(2.5f, 0, 0);
+        blue.At.Position += new Vector3(2, 0, 0);
         static int GetGreen(SKImage picture, float x) => Pixel(picture, (int)Camera.All[0].ToScreen(new(x, 0, 1.5f)).X, 100).Green;
         host.Frame(.016);
         using (var picture = host.Capture()) Assert.True(GetGreen(picture, 1.2f) < 30 && GetGreen(picture, 3) < 30, "it isn't behind a wall");
@@ -290,7 +290,11 @@ public class WorldTests
         host.Frame(.016);
         using (var picture = host.Capture())
             Assert.True(GetGreen(picture, 1.2f) < 30 && GetGreen(picture, 3) > 60, $"{GetGreen(picture, 1.2f)} {GetGreen(picture, 3)}");
-        wall.Destroy();
+        wall.DestroyNow();
+        red.At.Scale = new(3);
+        host.Frame(.016);
+        using (var picture = host.Capture()) Assert.True(GetGreen(picture, 3) > 60, "it can't be seen behind a giant");
+        red.At.Scale = Vector3.One;
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
 
         // A second camera draws into a picture of the interface.

@@ -22,8 +22,10 @@ public sealed class InstanceList
     public int Count { get; private set; }
     /// <summary>True if it has a shadow on the ground.</summary>
     public bool CastsShadow { get; internal set; }
-    /// <summary>Colour in which it is visible behind the scenery; transparent to hide it there.</summary>
+    /// <summary>Colour in which it is visible behind the scenery and giants; transparent to hide it there.</summary>
     public Tint OccludedTint { get; internal set; }
+    /// <summary>True for bosses and other models behind which a person can't be seen at all.</summary>
+    public bool IsGiant { get; internal set; }
     internal int Stride, Slots;
     internal ReadOnlySpan<Vector4> Data => data.AsSpan(0, Count * Stride);
 
@@ -40,7 +42,10 @@ public sealed class InstanceList
 /// <summary>The objects that a camera sees in this frame, grouped into as few draw calls as possible.</summary>
 public sealed class InstanceLists
 {
-    readonly Dictionary<(int Mesh, int Texture, bool Casts, Tint Behind), InstanceList> solid = [];
+    /// <summary>Radius of the bounding sphere from which a model hides a person completely. That of a person is 1.3.</summary>
+    const float GiantRadius = 2.4f;
+
+    readonly Dictionary<(int Mesh, int Texture, bool Casts, Tint Behind, bool IsGiant), InstanceList> solid = [];
     readonly List<InstanceList> activeLists = [], unusedLists = [];
     readonly List<(float Distance, Drawn3D One)> seeThrough = [];
     readonly Vector4[] planes = new Vector4[5];
@@ -106,7 +111,9 @@ public sealed class InstanceLists
             return default;
         }
         if (pass == Pass.Solid && isAddingTransparent) return default;
-        var list = pass == Pass.Solid ? GetSolidList(mesh, texture, castsShadow, occludedTint) : GetTransparentList(mesh, texture, pass, castsShadow);
+        bool isGiant = pass == Pass.Solid && occludedTint.A == 0 && drawn.BoundingSphere.Radius > GiantRadius;
+        var list = pass == Pass.Solid ? GetSolidList(mesh, texture, castsShadow, occludedTint, isGiant)
+            : GetTransparentList(mesh, texture, pass, castsShadow);
         if (list.Count == 0)
         {
             list.Mesh = mesh;
@@ -115,15 +122,16 @@ public sealed class InstanceLists
             list.CastsShadow = castsShadow;
             list.Slots = slots;
             list.OccludedTint = pass == Pass.Solid ? occludedTint : default;
+            list.IsGiant = isGiant;
             list.Stride = InstanceList.HeaderLength + slots + bones * 3;
             activeLists.Add(list);
         }
         return list.AddInstance();
     }
 
-    InstanceList GetSolidList(SolidMesh mesh, Texture? texture, bool castsShadow, Tint occludedTint)
+    InstanceList GetSolidList(SolidMesh mesh, Texture? texture, bool castsShadow, Tint occludedTint, bool isGiant)
     {
-        var key = (mesh.Id, texture?.Id ?? 0, castsShadow, occludedTint);
+        var key = (mesh.Id, texture?.Id ?? 0, castsShadow, occludedTint, isGiant);
         if (!solid.TryGetValue(key, out var list)) solid[key] = list = new();
         return list;
     }

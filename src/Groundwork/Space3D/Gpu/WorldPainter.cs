@@ -9,7 +9,7 @@ sealed unsafe class WorldPainter
 {
     /// <summary>Samples per pixel.</summary>
     const int SamplesPerPixel = 4;
-    /// <summary>In the stencil buffer: a character is visible here through the scenery. The lower bits count shadows.</summary>
+    /// <summary>In the stencil buffer: a character is visible here through the scenery and giants. The lower bits count shadows.</summary>
     const int HiddenMark = 0x80;
     static readonly EnableCap[] disabledCapabilities =
         [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
@@ -152,6 +152,7 @@ sealed unsafe class WorldPainter
         // Characters are drawn first, because they cover much of the scenery, which then needn't be drawn there.
         DrawFigures(Pass.Solid);
         MarkVisible(HiddenMark);
+        DrawFigures(Pass.Solid, giants: true);
         DrawScenery(water: false);
         if (camera.Clears == ClearMode.All && lists.Lighting != SceneLighting.Studio) DrawSky();
 
@@ -193,12 +194,12 @@ sealed unsafe class WorldPainter
         return made;
     }
 
-    void DrawFigures(Pass pass)
+    void DrawFigures(Pass pass, bool giants = false)
     {
         int first = 0;
         foreach (var list in lists.Lists)
         {
-            if (list.Pass == pass)
+            if (list.Pass == pass && list.IsGiant == giants)
             {
                 var program = modelPrograms.Use(pass == Pass.Glow ? ShaderKind.Ghost : ShaderKind.Figure, list.Texture is not null);
                 textures.Bind(0, list.Texture);
@@ -246,7 +247,7 @@ sealed unsafe class WorldPainter
         }
     }
 
-    /// <summary>Sets the stencil buffer where characters that show through the scenery are visible now.</summary>
+    /// <summary>Sets the stencil buffer where characters that show through the scenery and giants are visible now.</summary>
     void MarkVisible(int mark)
     {
         if (!ShowsHidden) return;
@@ -262,8 +263,8 @@ sealed unsafe class WorldPainter
     }
 
     /// <summary>
-    /// Draws characters that are visible through the scenery. They were marked before the scenery was drawn, where no other character covers them:
-    /// through others they would look like paint. Where they are still visible, they need no second picture. Each hidden pixel is drawn once.
+    /// Draws characters that are visible through the scenery and giants. They were marked before these were drawn, where no other character covers
+    /// them: through others they would look like paint. Where they are still visible, they need no second picture. Each hidden pixel is drawn once.
     /// </summary>
     void DrawHidden()
     {

@@ -155,7 +155,7 @@ sealed class ModelMaterialProperties
 
     internal float Alpha, HitFlash, Grey;
     internal Vector4 Rim, TextureArea;
-    /// <summary><see cref="OccludedTint"/> is the colour in which the model is visible behind the scenery.</summary>
+    /// <summary><see cref="OccludedTint"/> is the colour in which the model is visible behind the scenery and giants.</summary>
     internal Tint Colour, OccludedTint;
     internal Texture? Texture;
     /// <summary>True to draw only a glowing outline.</summary>
