@@ -66,28 +66,38 @@ public class NoticeTests
         Assert.Equal(Give(player, trunk), PreciousItemGetModel.Instance.currentShowItem.guid);
     });
 
-    /// <summary>Simple equipment is put on automatically if the player leaves its card unused, but not while he looks at his bag.</summary>
+    /// <summary>
+    /// Simple equipment is put on automatically if the player leaves its card unused, several pieces at once, but not while he looks at his bag.
+    /// </summary>
     [Fact]
     public void Only_what_the_player_has_not_taken_off_is_put_on_automatically() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(level: 20);
         player.Play.Wait(2);
         var packs = PackModel.Instance;
-        var worn = packs.GetSinglePack(PackType.Equip)!.GetAllItems().Values.First(static one => one.config is { EquipPlace: 5, ItemColor: < 3 });
+        ItemModel GetWorn(int place) =>
+            packs.GetSinglePack(PackType.Equip)!.GetAllItems().Values.First(one => one.config is { ItemColor: < 3 } row && row.EquipPlace == place);
+        var (worn, other) = (GetWorn(5), GetWorn(4));
         var (guid, item) = (worn.guid, (int)worn.itemId);
         bool IsWorn(string piece) => packs.GetItemByGuid(piece)?.packType == PackType.Equip;
         ItemOperateUtility.Instance.PutOffEquip(guid);
         Assert.False(player.Sees(() => packs.GetItemByGuid(guid)?.packType == PackType.Item && IsWorn(guid), 40));
 
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryTake(player.World.Heroes.First(), item, 1));
+        ItemOperateUtility.Instance.PutOffEquip(other.guid);
         player.Play.Wait(1);
-        var found = Give(player, item);
+        player.World.RunAndWait(() =>
+        {
+            foreach (int piece in new[] { item, (int)other.itemId })
+                player.World.Get<PracticeWorld.Features.Packs>().TryTake(player.World.Heroes.First(), piece, 1);
+        });
+        player.Play.Wait(1);
+        var (found, alsoFound) = (Give(player, item), Give(player, (int)other.itemId));
         WindowCenter.Instance.Open<KnapSackWin>();
-        Assert.False(player.Sees(() => IsWorn(found), 40));
+        Assert.False(player.Sees(() => IsWorn(found) || IsWorn(alsoFound), 40));
         WindowCenter.Instance.Close<KnapSackWin>();
         // The player goes on with something else.
-        for (int i = 0; i < 12 && !IsWorn(found); i++) player.Play.Key(Key.Tab).Wait(5);
-        Assert.True(IsWorn(found));
+        for (int i = 0; i < 12 && !IsWorn(found) && !IsWorn(alsoFound); i++) player.Play.Key(Key.Tab).Wait(5);
+        Assert.True(IsWorn(found) && IsWorn(alsoFound));
     });
 
     /// <summary>After a reconnect the packs arrive one after the other, the bag not first.</summary>

@@ -123,12 +123,19 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     /// </summary>
     internal bool IsPutOnAutomatically(ItemModel item) => CheckIsAutoEquip(item) && !Packs.HasTakenOff(item.guid);
 
-    /// <summary>During a reconnect the request would be lost. The card then stays for another countdown.</summary>
-    internal void PutOnAutomatically(string guid)
+    /// <summary>
+    /// Puts on all simple pieces. They have waited at least as long as the one on the card, because a new one starts the countdown again. During a
+    /// reconnect the requests would be lost. The card then stays for another countdown.
+    /// </summary>
+    internal void PutOnAutomatically()
     {
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
-        if (!ItemLogicUtility.Instance.IsOverdue(guid)) ItemOperateUtility.Instance.PutOnItem(guid);
-        ReportConfirmBetterEquip(guid);
+        foreach (var item in betterEquipModels.Values.Where(IsPutOnAutomatically).ToArray())
+        {
+            if (!ItemLogicUtility.Instance.IsOverdue(item.guid)) ItemOperateUtility.Instance.PutOnItem(item.guid);
+            betterEquipModels.Remove(item.guid);
+        }
+        Show(GetOneEquip());
     }
 
     /// <summary>Some dungeons allow no notices.</summary>

@@ -36,7 +36,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
 
     public override void Dismiss()
     {
-        if (isPutOnAutomatically && ShownItem is { } item) Model.PutOnAutomatically(item.guid); else CloseBetterEquip();
+        if (isPutOnAutomatically && ShownItem is not null) Model.PutOnAutomatically(); else CloseBetterEquip();
     }
 
     protected override void OnDisabled()
