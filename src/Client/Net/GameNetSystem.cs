@@ -118,6 +118,8 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
         if (CrossServerUtility.IsCrossServer()) SendToCrossServer(record); else SendInfo(record);
     }
 
+    internal void OnHeartbeatReply(ServerType from) => (from == ServerType.CrossSever ? crossServerSocket : mainSocket)?.OnHeartbeatReply();
+
     /// <summary>Sends a payload that a script has built. It always goes to the game server.</summary>
     public void SendInfo(byte[] vBytes) => mainSocket?.SendInfo(vBytes);
 

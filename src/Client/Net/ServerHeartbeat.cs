@@ -8,8 +8,11 @@ public class DTC0113_tagServerHeart : DtcBasic<H0113_tagServerHeart>
     }
 }
 
-/// <summary>The server's answer to such a check. It has no content; its arrival already proves that the connection is alive.</summary>
-public class DTC0111_tagOnlineReply : DtcBasic;
+/// <summary>The server's reply to a heartbeat. It has no content; its arrival already proves that the connection is alive.</summary>
+public class DTC0111_tagOnlineReply : DtcBasic<H0111_tagOnlineReply>
+{
+    public override void Done(H0111_tagOnlineReply reply) => GameNetSystem.Instance.OnHeartbeatReply(reply.socketType);
+}
 
 /// <summary>Empty handlers for the two wrapper records, which are unpacked before handlers are called.</summary>
 public class DTC03F0_tagPyFakePack : DtcBasic;

@@ -125,4 +125,40 @@ public class LateAnswerTests
         play.Wait(0.7).Click("m_LevelUp").Wait(0.3);
         Assert.True(CountItem(Skills.RaisingItem) < owned);
     });
+
+    /// <summary>
+    /// The hero's copper was spent elsewhere, and the client doesn't know it yet. Another refusal and another heartbeat, whose replies come during
+    /// the next purchase, don't allow a second one.
+    /// </summary>
+    [Fact]
+    public void After_a_refusal_the_next_press_counts() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(90);
+        var (world, play, hero) = (player.World, player.Play, player.World.Heroes.Single());
+        uint CountCopper() => Wallet.GetAmount(hero, Money.Copper);
+        void AddCopper() => world.RunAndWait(() => world.Get<Wallet>().Add(hero, Money.Copper, 50000));
+        foreach (var (window, tab, button) in new[] { (nameof(StoreWin), 2, "m_Buy"), (nameof(EquipStrengthWin), 0, "m_StrengBtn") })
+        {
+            world.Faults.Delay = 0;
+            AddCopper();
+            WindowCenter.Instance.Open(window, false, tab);
+            play.Wait(1);
+            world.Faults.Delay = 1;
+            world.RunAndWait(() => world.Get<Wallet>().Pay(hero, Money.Copper, CountCopper()));
+            play.Click(button).Wait(0.5);
+            AddCopper();
+            play.Wait(0.8);
+            Player.Net.SendInfo(new C0104_tagCOnlineReturn());
+            world.RunAndWait(() => world.Get<Wallet>().Pay(hero, Money.Copper, uint.MaxValue));
+            play.Wait(0.9);
+            uint before = CountCopper();
+            play.Click(button).Wait(0.75);
+            uint afterFirst = CountCopper();
+            play.Click(button).Wait(0.2);
+            Assert.True(afterFirst < before, $"{window} ignored the press after the refusal");
+            Assert.Equal((window, afterFirst), (window, CountCopper()));
+            play.Wait(1);
+            WindowCenter.Instance.CloseImmediately(window);
+        }
+    });
 }

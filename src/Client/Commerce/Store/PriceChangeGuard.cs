@@ -1,15 +1,15 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Guards a button whose next press may cost more than the last one. A press is ignored until the server has answered the one before, and
-/// for half a second after the answer: the second press of a double click was meant for the old price.
+/// Guards a button whose next press may cost more than the last one. A press is ignored until the server has answered or refused the one before,
+/// and for half a second afterwards: the second press of a double click was meant for the old price.
 /// </summary>
 public sealed class PriceChangeGuard
 {
-    /// <summary>Seconds. The timeout is needed because a server that refuses a request may not answer at all.</summary>
     const double AnswerTimeout = 4, PauseAfterAnswer = 0.5;
 
-    double answerTimeoutAt, pauseEndsAt;
+    readonly PendingRequest request = new(AnswerTimeout);
+    double pauseEndsAt;
 
     /// <summary>True if a press by the player may send its request now. Further presses are then ignored until the answer arrives.</summary>
     /// <param name="canPay">Called only for a press that isn't ignored, because it may open a window about missing money.</param>
@@ -21,15 +21,15 @@ public sealed class PriceChangeGuard
     /// </summary>
     public bool TryBeginWithoutPause(Func<bool>? canPay = null)
     {
-        if (Clocks.ExactReal < answerTimeoutAt || canPay?.Invoke() == false) return false;
-        answerTimeoutAt = Clocks.ExactReal + AnswerTimeout;
+        if (request.IsPending || canPay?.Invoke() == false) return false;
+        request.Begin();
         return true;
     }
 
     /// <summary>Call this when the server has sent the new price. If no request was pending, no pause follows.</summary>
     public void OnAnswer()
     {
-        if (Clocks.ExactReal < answerTimeoutAt) pauseEndsAt = Clocks.ExactReal + PauseAfterAnswer;
-        answerTimeoutAt = 0;
+        if (request.IsPending) pauseEndsAt = Clocks.ExactReal + PauseAfterAnswer;
+        request.End();
     }
 }

@@ -22,17 +22,16 @@ public partial class StoreModel
     public bool MoneyIsEnough(int moneyType, long money) => UIHelper.GetMoneyCnt(moneyType) >= (ulong)Math.Max(0, money);
     public bool IsCanBuyItem(int limitTower) => RuneModel.Instance.passRuneTowerFloor >= limitTower;
 
-    /// <summary>Seconds after which a purchase without an answer was refused or lost.</summary>
-    const double PurchaseTimeout = 8;
-    /// <summary>The last ordered good, and until when its purchase may still be answered.</summary>
-    (int Good, double Until) orderedGood;
+    readonly PendingRequest purchase = new(timeout: 8);
+    /// <summary>The good of the last purchase.</summary>
+    int orderedGood;
 
     /// <summary>
     /// Buys an item. On a slow connection nothing happens for some seconds, and the player presses again. That must not buy a second one.
     /// </summary>
     public void SendBuyShopItem(StoreConfig model, int count)
     {
-        if (model.ID == orderedGood.Good && Clocks.ExactReal < orderedGood.Until) return;
+        if (model.ID == orderedGood && purchase.IsPending) return;
         // The request has 16 bits for each number. A larger number would be cut off and buy something else.
         if (model.ID is < 0 or > ushort.MaxValue || count is < 1 or > ushort.MaxValue) return;
         if (model.ShopType == (int)StoreFunc.RuneStore && RuneConfig.Get(model.ItemID) is { } rune && !IsCanBuyItem(rune.TowerID))
@@ -51,7 +50,8 @@ public partial class StoreModel
             SysNotifyMgr.Instance.ShowTip("VIPNotEnough", vipLevel);
             return;
         }
-        orderedGood = (model.ID, Clocks.ExactReal + PurchaseTimeout);
+        orderedGood = model.ID;
+        purchase.Begin();
         GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)model.ID, BuyCount = (ushort)count });
     }
 
@@ -70,7 +70,7 @@ public partial class StoreModel
     public void GetBuyResult(HA811_tagMCShoppingResult result)
     {
         DebugEx.Log("GetBuyResult");
-        if (result.ItemIndex == orderedGood.Good) orderedGood = default;
+        if (result.ItemIndex == orderedGood) purchase.End();
         if (StoreConfig.Get((int)result.ItemIndex) is not { } row || ItemConfig.Get(GetReplaceId(row.ID, row.ItemID)) is not { } item) return;
         if (GeneralDefine.normalBuyCoinsTypes.Contains(row.MoneyType))
             SysNotifyMgr.Instance.ShowTip("BuyItemHinit", (double)row.GetPrice((int)result.ItemCnt), row.MoneyType, item.ItemName);

@@ -21,11 +21,7 @@ public partial class StoreModel
     {
         DebugEx.LogFormat("RefreshBuyShopLimitModel{0}", buylimit.Count);
         foreach (var buyCount in buylimit.DayBuyCntList ?? [])
-        {
-            // The server also sends the count when it refuses a purchase because of it. The player can then buy fewer at once.
-            if (buyCount.ItemIndex == orderedGood.Good) orderedGood = default;
             bought[(int)buyCount.ItemIndex] = new() { ItemIndex = buyCount.ItemIndex, BuyCnt = buyCount.BuyCnt, isReset = buyCount.IsReset };
-        }
         if (!isLogin)
         {
             UpdateShowStore();

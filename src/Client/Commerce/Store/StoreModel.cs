@@ -38,7 +38,7 @@ public partial class StoreModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         ClearJump();
         ClearPushData();
         // A purchase that was ordered before a reconnect is never answered.
-        orderedGood = default;
+        purchase.End();
         bought.Clear();
         heroValues.Clear();
     }

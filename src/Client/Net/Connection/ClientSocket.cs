@@ -11,6 +11,8 @@ public class ClientSocket(ServerType type)
 {
     readonly GameNetEncode encoder = new();
     readonly Lock sendLock = new();
+    /// <summary>What waits for the reply to each heartbeat. The server replies in their order.</summary>
+    readonly Queue<Action?> heartbeats = [];
     Action<bool>? onConnected;
     Socket? m_Socket;
     FrameLink? frameLink;
@@ -100,10 +102,13 @@ public class ClientSocket(ServerType type)
         lock (sendLock)
         {
             if (!record.CombineDatas(encoder)) return;
+            if (record is C0104_tagCOnlineReturn heartbeat) heartbeats.Enqueue(heartbeat.OnReply);
             sendBytesTotal += record.combineBytes!.Length;
             frameLink?.Send(record.combineBytes);
         }
     }
+
+    internal void OnHeartbeatReply() { if (heartbeats.TryDequeue(out var onReply)) onReply?.Invoke(); }
 
     /// <summary>Sends a payload that was built by the caller. The array is changed by the scrambling.</summary>
     public void SendInfo(byte[]? vBytes)

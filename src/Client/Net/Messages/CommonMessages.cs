@@ -40,6 +40,8 @@ public class C0103_tagCPlayerLogOut : GameNetPackBasic
 public class C0104_tagCOnlineReturn : GameNetPackBasic
 {
     [BYTE] public short Type;
+    /// <summary>Isn't sent. Called when the reply has arrived.</summary>
+    internal Action? OnReply;
 }
 
 /// <summary>Type is 1 to create a hero and 2 to enter the game with the existing one.</summary>
