@@ -86,7 +86,7 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
         if (IsDailyLimitReached(boxConfig)) SysNotifyMgr.Instance.ShowTip("UseCntLimit");
         else if (chosenItemId != 0 || !IsSelectItemByID(itemId, out selectDict))
         {
-            answerTimeoutAt = Clocks.ExactReal + AnswerTimeout;
+            openedChest.Begin();
             ItemOperateUtility.Instance.UseItem(guid, useCnt, chosenItemId);
         }
         else if (!WindowCenter.Instance.IsOpen("ChooseItemWin")) WindowCenter.Instance.Open("ChooseItemWin");
@@ -105,11 +105,9 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
         else ItemOperateUtility.Instance.UseItem(guid, count, itemId);
     }
 
-    /// <summary>Seconds after which a server that hasn't said what was in a chest has refused to open it.</summary>
-    const double AnswerTimeout = 4;
-    double answerTimeoutAt;
-    /// <summary>True until the server has said what was in the last chest.</summary>
-    internal bool IsAnswerDue => Clocks.ExactReal < answerTimeoutAt;
+    readonly PendingRequest openedChest = new(timeout: 4);
+    /// <summary>True until the server has said what was in the last chest, or has refused to open it.</summary>
+    internal bool IsAnswerDue => openedChest.IsPending;
 
     /// <summary>Opens further chests from the window that shows the last contents.</summary>
     public void OpenMore(string guid, int itemId, int count)
@@ -158,7 +156,7 @@ public partial class BoxGetItemModel : Model, ISwitchAccount
 
     public void SetGetBoxItemInfo(HA810_tagMCNotifyUseItemGetItem opened)
     {
-        answerTimeoutAt = 0;
+        openedChest.End();
         var data = UIHelper.ServerStringTrim(opened.GetItemData);
         getItems = RecordReading.TryParse(data) is JArray got ? RecordReading.ReadLenient<BoxGetItemInfo[]>(got) : [];
         (getCoinsType, getCoinsCnt) = (opened.MoneyType, opened.MoneyCount);
