@@ -131,6 +131,9 @@ public class CustomScenePlayTests
         var place = Hero.Pos;
         player.Play.Wait(5);
         Assert.Equal(place, Hero.Pos);
+        // The player turns Auto on after all.
+        player.Play.Click("AutoBtn");
+        Assert.True(player.Sees(static () => UITestDriver.Find("Gather") is not null, 15), DescribeState());
     });
 
     // The hero starts the scene by talking to an NPC. It has no result message, and ends when auto-play has gathered everything.

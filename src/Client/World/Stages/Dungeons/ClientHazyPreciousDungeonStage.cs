@@ -142,13 +142,14 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         StartRoutine(CoWalk());
     }
 
+    /// <summary>Leads the hero to the treasure. While Auto is off, the player leads him.</summary>
     IEnumerator CoWalk()
     {
         yield return Waits.Seconds(2);
+        while (!HazyRegionModel.Instance.auto && !HeroControl.Instance.IsAutoOn) yield return null;
         if (Hero is not { } hero || clientPrecious is not { } precious) yield break;
         if (HazyRegionModel.Instance.auto) MapTransferUtility.Instance.StartTripToNpc(m_PreciousNpcId, 0);
-        else if (HeroControl.Instance.IsAutoOn)
-            MapTransferUtility.Instance.WalkTo(hero, precious.Pos + MathUtility.ForwardXZ(hero.Pos, precious.Pos));
+        else MapTransferUtility.Instance.WalkTo(hero, precious.Pos + MathUtility.ForwardXZ(hero.Pos, precious.Pos));
     }
 
     void StartLeaving()
