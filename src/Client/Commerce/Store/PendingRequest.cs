@@ -28,6 +28,7 @@ public sealed class PendingRequest(double timeout)
             if (Net.crossServerSocketConnected) Net.SendToCrossServer(new C0104_tagCOnlineReturn { OnReply = OnHandled }); else OnHandled();
         }
 
+        // Does nothing if the answer has arrived, or if a later request is pending.
         void OnHandled() { if (timeoutAt == ownTimeout) timeoutAt = Clocks.ExactReal + PauseAfterRefusal; }
     }
 

@@ -11,7 +11,9 @@ public class ClientSocket(ServerType type)
 {
     readonly GameNetEncode encoder = new();
     readonly Lock sendLock = new();
-    /// <summary>What waits for the reply to each heartbeat. The server replies in their order.</summary>
+    /// <summary>
+    /// One entry for each heartbeat that has no reply yet: the method to call then, or null. The server replies to heartbeats in their order.
+    /// </summary>
     readonly Queue<Action?> heartbeats = [];
     Action<bool>? onConnected;
     Socket? m_Socket;
