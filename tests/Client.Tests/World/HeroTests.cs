@@ -63,17 +63,19 @@ public class HeroTests
 
     // The player has just defeated an enemy and goes on pressing the attack. The next one is selected, and another one comes nearer.
     [Theory]
-    [InlineData(0.5, 20, false, 0)]
-    [InlineData(0.5, 3, false, 2)]
-    [InlineData(2, 20, false, 1)]  // by now the player has seen that the last one is dead
-    [InlineData(0.5, 20, true, 1)]
-    public void A_pressed_attack_counts_for_the_enemy_whom_the_player_means(double seconds, float other, bool isDungeon, uint attacked)
+    [InlineData(0.5, 20, false, false, 0)]
+    [InlineData(0.5, 20, false, true, 1)]
+    [InlineData(0.5, 3, false, false, 2)]
+    [InlineData(2, 20, false, false, 1)]  // by now the player has seen that the last one is dead
+    [InlineData(0.5, 20, true, false, 1)]
+    public void A_pressed_attack_counts_for_the_enemy_whom_the_player_means(double seconds, float other, bool isDungeon, bool isWounded, uint attacked)
         => Fresh.Run(() =>
     {
         var hero = Begin();
         hero.Pos = default;
         if (isDungeon) PlayerDatas.Instance.baseData.MapID = MapIds.FairyLand;
         hero.SelectTarget = AddWolf(1, 9);
+        if (isWounded) hero.SelectTarget.ActorInfo.ResetHp(1, -1, -1, -1);
         AddWolf(2, other);
         hero.aiHandler.KillData.lastFightTime = Clocks.Real;
         for (double time = 0; time < seconds; time += 0.25)
