@@ -157,6 +157,25 @@ public class HeroControlTests
         Assert.Equal(isHeld, player.Sees(static () => HeroControl.IsAttackOrdered(Hero), 3));
     });
 
+    // The player presses the dodge, and then the direction.
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]  // he uses a skill of the second level
+    public void A_dodge_counts_while_the_hero_flinches_or_uses_a_skill(bool flinches) => Fresh.Run(() =>
+    {
+        using var player = Begin(180, 100, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
+        HeroControl.Instance.IsAutoOn = false;
+        Hero.SelectTarget = SpawnPassive(player, WolfId, 183);
+        player.Play.Key(Key.Space).Wait(1.5).Key(Key.N2);
+        Assert.True(player.Sees(static () => Hero.SkillMgr.CurCastSkill?.id == 12101, 2), DescribeState);
+        if (flinches) Hero.Hurt();
+        bool hasRolled = false;
+        HeroBehaviour.onCastSkill += skill => hasRolled |= skill == GA_Hero.Roll;
+        player.Play.Key(Key.R);
+        InputFeed.KeyDown(Key.D);
+        Assert.True(player.Sees(() => hasRolled, flinches ? 1 : 0.1), DescribeState);
+    });
+
     // The player presses the attack key all the time. While the hero strikes or flinches, he presses a skill.
     [Theory]
     [InlineData(false, false)]

@@ -57,7 +57,7 @@ public partial class GA_Hero
         // The first skills come with the treasure. Until then their buttons are hidden, but the keys still reach them.
         if (IsPrologue && skillID != Roll && !PreFightMission.Instance.IsHeroCanCastSkill) return;
         if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
-        if (RefuseInPeacefulArea() || !CanCastSkill() && !(skillID == Roll ? IsPrologue : CanFight && IsReacting)) return;
+        if (RefuseInPeacefulArea() || !CanCastSkill() && !(CanFight && IsReacting) && !(IsPrologue && skillID == Roll)) return;
         if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
         if (SelectTarget is { } chosen && row.Tag % 10 == 1
             && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
@@ -66,8 +66,9 @@ public partial class GA_Hero
             if (chosen is not GA_NpcFightNorm { ActorInfo.serverDie: true }) SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
-        if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsAllowedByStatus(row)
-            && SkillMgr.CurCastSkill is { } casting && JobSetup?.RollBreakSkillList?.Contains(casting.id) == true)
+        if (skillID == Roll && State != E_ActorState.Roll && (IsPrologue || !IsReacting) && Behaviour.IsAllowedByStatus(row)
+            && SkillMgr.CurCastSkill is { skillInfo.config: { } current } casting
+            && JobSetup?.RollBreakSkillList?.Contains(current.SkillTypeID) == true)
         {
             // The roll interrupts the current skill and needs no target.
             casting.SkillCompelete = true;
