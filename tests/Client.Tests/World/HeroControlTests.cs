@@ -336,7 +336,7 @@ public class HeroControlTests
         Assert.Equal(isAutoOn, player.Sees(static () => HeroControl.Instance.IsDefending, 6));
     });
 
-    // It has turned to another player.
+    // It has turned to another player. Meanwhile a wolf hits the hero, and somebody else kills it.
     [Theory]
     [InlineData(WolfId)]
     [InlineData(WorldBossId)]
@@ -346,6 +346,10 @@ public class HeroControlTests
         Hero.SelectTarget = SpawnPassive(player, kind, 183);
         player.Play.Key(Key.Space);
         Assert.True(player.Sees(static () => HeroControl.Instance.IsDefending), DescribeState);
+        player.Play.Wait(10);
+        var wolf = SpawnPassive(player, WolfId, 183);
+        HeroControl.Instance.OnAttacked(Hero, wolf, 1);
+        player.World.RunAndWait(() => player.World.Get<Monsters>().RemoveMonster(wolf.ServerInstID));
         Assert.False(player.Sees(static () => !HeroControl.Instance.IsDefending, 25), DescribeState);
     });
 

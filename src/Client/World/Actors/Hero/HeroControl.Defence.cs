@@ -47,7 +47,10 @@ public sealed partial class HeroControl
     /// <summary>An enemy whom the hero can't reach isn't worth a fight.</summary>
     void NoteAttacker(GA_Hero hero, GActorFight attacker)
     {
-        foreach (var (id, time) in m_Attackers) if (Clocks.Real - time > AttackerSeconds) m_Attackers.Remove(id);
+        // Wounded attackers stay in the list, because the hero goes on fighting them when the new attacker is gone.
+        foreach (var (id, time) in m_Attackers)
+            if (Clocks.Real - time > AttackerSeconds && !(GAMgr.Instance.GetBySID(id) is GActorNpcFight enemy && IsWoundedNearby(hero, enemy)))
+                m_Attackers.Remove(id);
         if (attacker != hero && CanReach(hero, attacker)) m_Attackers[attacker.ServerInstID] = Clocks.Real;
     }
 
