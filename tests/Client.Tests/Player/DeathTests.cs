@@ -97,7 +97,7 @@ public class DeathTests
         Assert.True(player.Sees(static () => MapTransferUtility.Instance.IsOnTrip, 15));
     });
 
-    // In a dungeon he revives at the entrance, and his order to fight stays.
+    // In a dungeon he revives at the entrance, and his order to fight stays. Even without an order he would fight after a minute.
     [Theory, InlineData(false), InlineData(true)]
     public void A_hero_runs_back_to_the_boss_who_has_killed_him_only_if_the_player_is_there(bool isThere) => Fresh.Run(() =>
     {
@@ -112,7 +112,7 @@ public class DeathTests
         Assert.True(player.Sees(static () => IsOpen("ReliveWin"), 5));
         if (isThere) player.Play.Key(Key.R);
         Assert.True(player.Sees(static () => !DeathModel.playerIsDie, 15));
-        Assert.Equal(isThere, player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 10));
+        Assert.Equal(isThere, player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 75));
     });
 
     // The connection is broken when the waiting time ends, and longer than the client repeats its request.
