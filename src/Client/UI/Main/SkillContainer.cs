@@ -78,7 +78,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
     }
 
     /// <summary>Selects the enemy again as soon as it is back after the reconnect.</summary>
-    bool FindLostEnemy()
+    bool TrySelectLostEnemy()
     {
         if (m_LostEnemy == 0 || MapTransferUtility.IsLineLost || GAMgr.Instance.GetBySID(m_LostEnemy) is not GActorFight enemy) return false;
         m_LostEnemy = 0;
@@ -98,7 +98,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
         if (isAttackHeld) HeroControl.Instance.NoteInput();
         // While the player holds the key, the hero goes on with the next enemy near him, unless the player has sent him elsewhere meanwhile.
         bool goesOn = isAttackHeld && Hero is { Behaviour.HasJustWon: true } && !HeroControl.Instance.Order.IsTrip;
-        if (canUseKeys && Input.Down(Key.Space) || goesOn || isAttackHeld && FindLostEnemy()) Attack();
+        if (canUseKeys && Input.Down(Key.Space) || goesOn || isAttackHeld && TrySelectLostEnemy()) Attack();
         if (canUseKeys && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         if (canUseKeys && Input.Down(Key.E)) m_Xp.Cast();
         foreach (var button in Skills)

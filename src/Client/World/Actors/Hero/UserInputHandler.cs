@@ -93,8 +93,8 @@ public partial class UserInputHandler : Component
     }
 
     /// <summary>Another click on the same place doesn't begin the way again.</summary>
-    static bool IsOnWayTo(Vector3 place) => Hero?.State == E_ActorState.AutoRun && MapTransferUtility.Instance.PlaceOfTrip is { } destination
-        && MathUtility.DistanceSqrtXZ(destination, place) < SamePlaceSquared;
+    static bool IsOnWayTo(Vector3 place) => Hero is { State: E_ActorState.AutoRun } hero && !hero.aiHandler.IsAuto()
+        && MapTransferUtility.Instance.PlaceOfTrip is { } destination && MathUtility.DistanceSqrtXZ(destination, place) < SamePlaceSquared;
 
     static bool IsMoveAllowed(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);
 
