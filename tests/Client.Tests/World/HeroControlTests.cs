@@ -216,7 +216,7 @@ public class HeroControlTests
         Assert.True(player.Sees(() => hasAttacked, 5), DescribeState);
     });
 
-    // He stopped attacking, and stood there.
+    // Otherwise the hero would stop attacking and stand there.
     [Fact]
     public void A_click_on_the_ground_while_the_hero_flinches_counts() => Fresh.Run(static () =>
     {
@@ -1032,7 +1032,7 @@ public class HeroControlTests
         Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
     });
 
-    // He ran on the spot.
+    // Otherwise the hero would run on the spot.
     [Fact]
     public void A_hero_on_his_way_to_a_jump_stands_still_during_a_guide() => Fresh.Run(static () =>
     {
