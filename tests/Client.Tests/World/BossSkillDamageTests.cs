@@ -98,6 +98,33 @@ public class BossSkillDamageTests
         Assert.Equal((hero.X, hero.Y), (hit?.PosX, hit?.PosY));
     }
 
+    /// <summary>A dodge lasts half a second. The client reports the new position only afterwards.</summary>
+    [Theory]
+    [InlineData(0.35, false)]
+    [InlineData(0.05, true)]
+    public void A_hero_who_has_dodged_out_of_the_warned_place_is_not_hit(double secondsBefore, bool isHit)
+    {
+        const int general = 10404, aimedSkill = 10242;
+        using var world = new TestWorld(60);
+        var (hero, monsters, home) = (world.Hero, world.Get<Monsters>(), new Place(10040, 267, 129));
+        world.Do(() =>
+        {
+            (hero.MapID, hero.X, hero.Y) = (home.Map, 235, 129);
+            monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(general)!, home, null), hero, Clocks.ExactReal);
+        });
+        HB404_tagMCNPCSkillWarn? warning = null;
+        for (int i = 0; i < 2000 && warning is null; i++)
+        {
+            world.Wait(0.05);
+            world.Do(() => world.Get<HeroHealth>().Heal(hero, uint.MaxValue / 2));
+            warning = world.Sent.OfType<HB404_tagMCNPCSkillWarn>().FirstOrDefault(static one => one.SkillID == aimedSkill);
+        }
+        world.Wait(warning!.WarnTime / 1000.0 - secondsBefore);
+        world.Do(() => world.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, hero.X - 8, hero.Y), 8));
+        world.Wait(secondsBefore + 0.1);
+        Assert.Equal(isHit, world.Sent.OfType<H0614_tagUseSkillPos>().Single(static one => one.SkillID == aimedSkill).HurtList is [_, ..]);
+    }
+
     /// <summary>A boss must not stop the story for good, so each defeat reduces the damage that it deals to this hero, up to a limit.</summary>
     [Fact]
     public void A_hero_defeated_by_a_boss_takes_less_damage_from_it()

@@ -54,6 +54,15 @@ sealed class HeroMovement : Feature
         if (!IsInOwnScene(hero)) skillMoves[hero.ID] = (hero, Place.Of(hero).MoveTowards(goal, maxDistance), Clocks.ExactReal);
     }
 
+    /// <summary>Where the hero is now. While a skill moves him, that is between his known position and the goal.</summary>
+    internal Place GetCurrentPlace(Hero hero)
+    {
+        var known = Place.Of(hero);
+        if (!skillMoves.TryGetValue(hero.ID, out var move) || hero.MapID != move.Goal.Map) return known;
+        double share = Math.Min(1, (Clocks.ExactReal - move.Began) / SkillMoveSeconds);
+        return known.MoveTowards(move.Goal, known.DistanceTo(move.Goal) * (float)share);
+    }
+
     public override void OnUpdate(double seconds)
     {
         foreach (var (hero, _, began) in skillMoves.Values) if (Clocks.ExactReal - began >= SkillMoveSeconds) FinishSkillMove(hero);

@@ -127,7 +127,7 @@ sealed partial class Monsters
     bool IsHitBy(Monster monster, PreparedSkill prepared, Hero hero, double now)
     {
         bool isRolling = GetArea(prepared.Skill).Shape == LaneShape && now < this.rollingUntil.GetValueOrDefault(hero.ID);
-        return !isRolling && Covers(monster, prepared, Place.Of(hero));
+        return !isRolling && Covers(monster, prepared, World.Get<HeroMovement>().GetCurrentPlace(hero));
     }
 
     static bool Covers(Monster monster, PreparedSkill prepared, Place at)
