@@ -123,6 +123,24 @@ public class PackTests
         Assert.True(IsSeenBy(world.Hero.ID));
     });
 
+    // The result of a dungeon appears before the player can pick up everything.
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(0, false)]
+    public void What_a_hero_leaves_on_the_ground_of_a_dungeon_comes_by_mail(int dungeon, bool isMailed)
+    {
+        using var world = new TestWorld();
+        world.Do(() =>
+        {
+            world.Hero.InstanceId = dungeon;
+            world.Get<PracticeWorld.Features.GroundItems>().Drop(world.Hero, PeltId, 1, PracticeWorld.Place.Of(world.Hero));
+            world.Hero.InstanceId = 0;
+            world.World.ForEachFeature(feature => feature.OnMapEntered(world.Hero));
+        });
+        var mails = world.Hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails;
+        Assert.Equal(isMailed, mails.Exists(static mail => mail.Items.Exists(static one => one.Item == PeltId)));
+    }
+
     [Fact]
     public void Gathering_takes_its_time() => Fresh.Run(static () =>
     {

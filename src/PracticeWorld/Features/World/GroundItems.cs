@@ -2,7 +2,7 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Items on the ground. Only the hero who won them can pick them up. Boss loot disappears after a minute and is then sent to its owner by mail,
-/// unless he has left it on purpose. All other items stay longer, because they are lost then.
+/// unless he has left it on purpose. All other items stay longer, because they are lost then. What a hero leaves in a dungeon is sent to him, too.
 /// </summary>
 public sealed class GroundItems : Feature
 {
@@ -24,7 +24,8 @@ public sealed class GroundItems : Feature
     sealed record GroundItem(int Item, int Count, Place Position, uint Owner, double ExpiresAt, bool IsBossLoot)
     {
         /// <summary>
-        /// True if the owner has picked up other boss loot while this item was on the ground, and has neither died nor lost his connection since.
+        /// True if the owner has picked up other items of the same fight while this one was on the ground, and has neither died nor lost his
+        /// connection since.
         /// </summary>
         internal bool HasOwnerPickedUpOthers;
 
@@ -65,6 +66,9 @@ public sealed class GroundItems : Feature
 
     public override void OnMapEntered(Hero hero)
     {
+        // The result of a dungeon covers the ground, and the hero can't go back.
+        RemoveItems([.. items.Where(one => one.Value.Owner == hero.ID && one.Value.Position.InstanceId is not 0 and var dungeon
+            && dungeon != hero.InstanceId)]);
         foreach (var (id, groundItem) in items)
             if (groundItem.Position.Map == hero.MapID && groundItem.Position.InstanceId == hero.InstanceId) Show(hero, id, groundItem);
     }
@@ -89,12 +93,12 @@ public sealed class GroundItems : Feature
     void RemoveItems(KeyValuePair<ushort, GroundItem>[] expired)
     {
         foreach (var (id, groundItem) in expired) Remove(id, groundItem);
-        foreach (var grouping in expired.Select(static one => one.Value).Where(static groundItem => groundItem.IsBossLoot)
-            .GroupBy(static groundItem => groundItem.Owner))
-            MailBossLoot(grouping.Key, grouping);
+        foreach (var grouping in expired.Select(static one => one.Value)
+            .Where(static groundItem => groundItem.IsBossLoot || groundItem.Position.InstanceId != 0).GroupBy(static groundItem => groundItem.Owner))
+            MailLeftItems(grouping.Key, grouping);
     }
 
-    void MailBossLoot(uint owner, IEnumerable<GroundItem> groundItems)
+    void MailLeftItems(uint owner, IEnumerable<GroundItem> groundItems)
     {
         if (FindOwner(owner) is not { } hero) return;
         if (!World.Get<Packs>().HasRoomFor(hero, ToGifts(groundItems)))
@@ -135,7 +139,8 @@ public sealed class GroundItems : Feature
     {
         var template = Auctions.CreateFoundItem(hero, groundItem.Item);
         if (!World.Get<Packs>().TryAdd(hero, groundItem.Item, groundItem.Count, template: template)) return false;
-        if (groundItem.IsBossLoot) foreach (var other in items.Values) other.HasOwnerPickedUpOthers |= other.Owner == hero.ID;
+        if (groundItem.IsBossLoot || hero.InstanceId != 0)
+            foreach (var other in items.Values) other.HasOwnerPickedUpOthers |= other.Owner == hero.ID;
         return true;
     }
 
