@@ -329,7 +329,9 @@ public class HeroControlTests
         using var player = Begin(268, 96, 95, static hero => hero.MapID = MapIds.SaltRoad);
         HeroControl.Instance.IsAutoOn = isAutoOn;
         ServerTables<NPCConfig>.Get(fox)!.DHP = int.MaxValue;
-        player.World.RunAndWait(() => player.World.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(fox)!, new(MapIds.SaltRoad, 266, 96), null));
+        // The fox doesn't attack. Otherwise the hero could defend himself before the player presses the key.
+        player.World.RunAndWait(() => player.World.Get<Monsters>()
+            .SpawnFor(ServerTables<NPCConfig>.Get(fox)!, new(MapIds.SaltRoad, 266, 96), null).RecoversAt = double.MaxValue);
         Assert.True(player.Sees(static () => GAMgr.Instance.GetCloserNPC(Hero.Pos, fox) is not null, 5));
         player.Play.Key(Key.Space);
         Assert.False(player.Sees(static () => Hero.aiHandler.IsAuto(), 4), DescribeState);
