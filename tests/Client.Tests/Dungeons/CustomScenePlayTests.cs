@@ -67,6 +67,13 @@ public class CustomScenePlayTests
         player.Play.Wait(310);
         Assert.True(IsOnMap(MapIds.TreasureDungeonClient) && Hero.Pos == start, DescribeState());
         Assert.Contains(ScreenProbe.Texts, static text => text.Text.Contains("Talk to the gourd seller."));
+        // The player turns Auto on, and off again while the hero is on his way.
+        player.Play.Click("AutoBtn");
+        Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 5), DescribeState());
+        player.Play.Click("AutoBtn").Wait(1.2);
+        var place = Hero.Pos;
+        player.Play.Wait(5);
+        Assert.True(Hero.Pos == place && !WindowCenter.Instance.IsOpen<NormalDialogueWin>(), DescribeState());
         GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().Single().OnClick();
         Assert.True(player.Sees(WindowCenter.Instance.IsOpen<NormalDialogueWin>, 15), DescribeState());
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 30), DescribeState());

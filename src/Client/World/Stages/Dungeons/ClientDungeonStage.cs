@@ -163,6 +163,13 @@ public abstract partial class ClientDungeonStage : DungeonStage
             isWalkingToNpc = true;
             MapTransferUtility.Instance.WalkTo(hero, npc.Pos + MathUtility.ForwardXZ(hero.Pos, npc.Pos));
         }
+        else if (isWalkingToNpc && !HeroControl.Instance.IsAutoOn)
+        {
+            // The player has turned Auto off on the way.
+            isWalkingToNpc = false;
+            MapTransferUtility.Instance.Clear();
+            hero.StopPathFind();
+        }
         else if (isWalkingToNpc && hero.IsIdle())
         {
             isWalkingToNpc = false;
