@@ -9,7 +9,7 @@ namespace Client.Tests.World;
 /// </summary>
 public class BossSkillDamageTests
 {
-    const int Damage = 1010;
+    const int Damage = 1010, AimedSkill = 10242;
 
     [Theory]
     [InlineData(13017, 18)] [InlineData(10304, 34)] [InlineData(13029, 40)] [InlineData(10404, 58)] [InlineData(13034, 66)]
@@ -76,24 +76,32 @@ public class BossSkillDamageTests
         Assert.InRange(boss.Position.DistanceTo(home), 10, 25);
     }
 
-    /// <summary>Only leaps end near the boss's home. A skill that is aimed at the hero hits where its warning was shown.</summary>
-    [Fact]
-    public void An_aimed_skill_hits_the_warned_place_also_far_from_the_boss_home()
+    /// <summary>The hero stands far from the boss's home. The boss has a skill that is aimed at him.</summary>
+    static TestWorld BeginFightWithGeneral()
     {
-        const int general = 10404, aimedSkill = 10242;
-        using var world = new TestWorld(60);
+        const int general = 10404;
+        var world = new TestWorld(60);
         var (hero, monsters, home) = (world.Hero, world.Get<Monsters>(), new Place(10040, 267, 129));
         world.Do(() =>
         {
             (hero.MapID, hero.X, hero.Y) = (home.Map, 235, 129);
             monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(general)!, home, null), hero, Clocks.ExactReal);
         });
+        return world;
+    }
+
+    /// <summary>Only leaps end near the boss's home. A skill that is aimed at the hero hits where its warning was shown.</summary>
+    [Fact]
+    public void An_aimed_skill_hits_the_warned_place_also_far_from_the_boss_home()
+    {
+        using var world = BeginFightWithGeneral();
+        var hero = world.Hero;
         H0614_tagUseSkillPos? hit = null;
         for (int i = 0; i < 400 && hit is null; i++)
         {
             world.Wait(0.25);
             world.Do(() => world.Get<HeroHealth>().Heal(hero, uint.MaxValue / 2));
-            hit = world.Sent.OfType<H0614_tagUseSkillPos>().FirstOrDefault(static one => one.SkillID == aimedSkill);
+            hit = world.Sent.OfType<H0614_tagUseSkillPos>().FirstOrDefault(static one => one.SkillID == AimedSkill);
         }
         Assert.Equal((hero.X, hero.Y), (hit?.PosX, hit?.PosY));
     }
@@ -104,25 +112,19 @@ public class BossSkillDamageTests
     [InlineData(0.05, true)]
     public void A_hero_who_has_dodged_out_of_the_warned_place_is_not_hit(double secondsBefore, bool isHit)
     {
-        const int general = 10404, aimedSkill = 10242;
-        using var world = new TestWorld(60);
-        var (hero, monsters, home) = (world.Hero, world.Get<Monsters>(), new Place(10040, 267, 129));
-        world.Do(() =>
-        {
-            (hero.MapID, hero.X, hero.Y) = (home.Map, 235, 129);
-            monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(general)!, home, null), hero, Clocks.ExactReal);
-        });
+        using var world = BeginFightWithGeneral();
+        var hero = world.Hero;
         HB404_tagMCNPCSkillWarn? warning = null;
         for (int i = 0; i < 2000 && warning is null; i++)
         {
             world.Wait(0.05);
             world.Do(() => world.Get<HeroHealth>().Heal(hero, uint.MaxValue / 2));
-            warning = world.Sent.OfType<HB404_tagMCNPCSkillWarn>().FirstOrDefault(static one => one.SkillID == aimedSkill);
+            warning = world.Sent.OfType<HB404_tagMCNPCSkillWarn>().FirstOrDefault(static one => one.SkillID == AimedSkill);
         }
         world.Wait(warning!.WarnTime / 1000.0 - secondsBefore);
         world.Do(() => world.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, hero.X - 8, hero.Y), 8));
         world.Wait(secondsBefore + 0.1);
-        Assert.Equal(isHit, world.Sent.OfType<H0614_tagUseSkillPos>().Single(static one => one.SkillID == aimedSkill).HurtList is [_, ..]);
+        Assert.Equal(isHit, world.Sent.OfType<H0614_tagUseSkillPos>().Single(static one => one.SkillID == AimedSkill).HurtList is [_, ..]);
     }
 
     /// <summary>A boss must not stop the story for good, so each defeat reduces the damage that it deals to this hero, up to a limit.</summary>
