@@ -396,12 +396,27 @@ public class HeroControlTests
         Assert.False(player.Sees(static () => IsFighting, 150), DescribeState);
     });
 
-    static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero =>
+    static Player BeginWithQuest(int quest, int step) => Begin(128, 68, 20, hero => SetQuest(hero, quest, step));
+
+    static void SetQuest(PracticeWorld.Hero hero, int quest, int step)
     {
         var quests = PracticeWorld.Features.Quests.GetQuests(hero);
         quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(one => one < quest));
         quests.Running[quest] = new() { Step = step };
-    });
+    }
+
+    /// <summary>The hero's quest leads him over a jump.</summary>
+    static Player BeginTripWithJump(ushort x, ushort y)
+    {
+        const int quest = 1030;
+        var player = Begin(x, y, 31, static hero =>
+        {
+            hero.MapID = MapIds.LanternMarsh;
+            SetQuest(hero, quest, 4);
+        });
+        Tasks.ContinueQuest(quest);
+        return player;
+    }
 
     // His quest leads the hero to another map. The player turns Auto off while the server still moves him there.
     [Fact]
@@ -1018,15 +1033,7 @@ public class HeroControlTests
     [Fact]
     public void A_step_during_a_jump_does_not_pause_quests() => Fresh.Run(static () =>
     {
-        const int quest = 1030;
-        using var player = Begin(216, 70, 31, static hero =>
-        {
-            hero.MapID = MapIds.LanternMarsh;
-            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
-            quests.Running[quest] = new() { Step = 4 };
-        });
-        Tasks.ContinueQuest(quest);
+        using var player = BeginTripWithJump(216, 70);
         Assert.True(player.Sees(static () => GA_Hero.s_Flying, 20), DescribeState);
         player.Play.Wait(1).Hold(Key.W, 0.3);
         Assert.True(player.Sees(static () => !GA_Hero.s_Flying, 10), DescribeState);
@@ -1038,15 +1045,8 @@ public class HeroControlTests
     [Fact]
     public void A_hero_on_his_way_to_a_jump_stands_still_during_a_guide() => Fresh.Run(static () =>
     {
-        const int quest = 1030, guide = 29;
-        using var player = Begin(180, 90, 31, static hero =>
-        {
-            hero.MapID = MapIds.LanternMarsh;
-            var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
-            quests.Running[quest] = new() { Step = 4 };
-        });
-        Tasks.ContinueQuest(quest);
+        const int guide = 29;
+        using var player = BeginTripWithJump(180, 90);
         Assert.True(player.Sees(static () => Travel.PlaceOfTrip is not null && Hero.State == E_ActorState.AutoRun), DescribeState);
         NewBieCenter.Instance.StartNewBieGuide(guide);
         player.Play.Wait(0.5);
