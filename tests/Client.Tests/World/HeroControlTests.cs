@@ -163,10 +163,8 @@ public class HeroControlTests
     [InlineData(false)]  // he uses a skill of the second level
     public void A_dodge_counts_while_the_hero_flinches_or_uses_a_skill(bool flinches) => Fresh.Run(() =>
     {
-        using var player = Begin(180, 100, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
-        HeroControl.Instance.IsAutoOn = false;
-        Hero.SelectTarget = SpawnPassive(player, WolfId, 183);
-        player.Play.Key(Key.Space).Wait(1.5).Key(Key.N2);
+        using var player = BeginFight();
+        player.Play.Key(Key.N2);
         Assert.True(player.Sees(static () => Hero.SkillMgr.CurCastSkill?.id == 12101, 2), DescribeState);
         if (flinches) Hero.Hurt();
         bool hasRolled = false;
@@ -175,6 +173,37 @@ public class HeroControlTests
         InputFeed.KeyDown(Key.D);
         Assert.True(player.Sees(() => hasRolled, flinches ? 1 : 0.1), DescribeState);
     });
+
+    [Fact]
+    public void A_skill_pressed_during_a_blow_does_not_hold_a_player_who_then_steers_away() => Fresh.Run(static () =>
+    {
+        using var player = BeginFight();
+        Assert.True(player.Sees(static () => Hero.SkillMgr.CurCastSkill is { SkillCompelete: false }, 2), DescribeState);
+        bool hasCast = false;
+        HeroBehaviour.onCastSkill += _ => hasCast = true;
+        player.Play.Key(Key.N2);
+        InputFeed.KeyDown(Key.A);
+        Assert.False(player.Sees(() => hasCast, 2), DescribeState);
+    });
+
+    [Fact]
+    public void An_attack_pressed_before_a_dodge_is_over_goes_on_afterwards() => Fresh.Run(static () =>
+    {
+        using var player = BeginFight();
+        Hero.Hurt();
+        player.Play.Run(2).Key(Key.R).Hold(Key.A, 0.2).Key(Key.Space).Wait(3);
+        Assert.True(HeroControl.IsAttackOrdered(Hero), DescribeState);
+    });
+
+    /// <summary>The hero attacks a wolf that neither dies nor fights back.</summary>
+    static Player BeginFight()
+    {
+        var player = Begin(180, 100, 20, static _ => ServerTables<NPCConfig>.Get(WolfId)!.DHP = int.MaxValue);
+        HeroControl.Instance.IsAutoOn = false;
+        Hero.SelectTarget = SpawnPassive(player, WolfId, 183);
+        player.Play.Key(Key.Space).Wait(1.5);
+        return player;
+    }
 
     // The player presses the attack key all the time. While the hero strikes or flinches, he presses a skill.
     [Theory]

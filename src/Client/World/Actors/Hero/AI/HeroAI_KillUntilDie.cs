@@ -70,8 +70,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
         if (Hero?.aiHandler.KillData.targetServerInstID is > 0 and var target) m_TargetID = target;
         if (Target is not { ActorInfo.serverDie: false }) return;
         (m_FirstSkill, m_HasTargetDied) = (ChooseRequest(m_FirstSkill, skillID), false);
-        // Also this skill is used once if the player steers now. Otherwise, for example, a dodge would be lost.
-        if (Hero?.Behaviour.IsComAtk(m_FirstSkill) == false) m_LimitOnce = false;
+        // A dodge is used once, also if the player steers now. Any other press after he has steered is a new order.
+        if (skillID == GA_Hero.Roll) m_LimitOnce = false; else m_ActiveInterrupt = false;
     }
 
     void OnLockTargetChanged(uint sid) => m_TargetID = Hero!.aiHandler.KillData.targetServerInstID = sid;
