@@ -195,6 +195,20 @@ public class HeroControlTests
         Assert.True(HeroControl.IsAttackOrdered(Hero), DescribeState);
     });
 
+    // The player has steered away from the fight.
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_player_who_dodges_away_stays_away(int presses) => Fresh.Run(() =>
+    {
+        using var player = BeginFight();
+        player.Play.Hold(Key.A, 1);
+        Hero.Hurt();
+        player.Play.Run(2);
+        for (int i = 0; i < presses; i++) player.Play.Key(Key.R);
+        Assert.False(player.Sees(static () => HeroControl.IsAttackOrdered(Hero), 3), DescribeState);
+    });
+
     /// <summary>The hero attacks a wolf that neither dies nor fights back.</summary>
     static Player BeginFight()
     {

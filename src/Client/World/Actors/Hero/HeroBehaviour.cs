@@ -78,8 +78,9 @@ public partial class HeroBehaviour(GA_Hero hero)
         PrepareHandler.Instance.LeaveObject();
         // The player's order replaces the defence. Otherwise the hero would forget it when his attackers are gone.
         if (skillID != Roll && HeroControl.Instance.IsDefending) StopHandupAI(true);
-        // A player who rolls away from danger doesn't want the hero to walk back to his target.
-        bool isRollingAway = skillID == Roll && Mode == E_HeroAIType.None;
+        // A player who rolls away from danger doesn't want the hero to walk back to his target, also if he presses the dodge twice.
+        bool isRollingAway = skillID == Roll && (Mode == E_HeroAIType.None
+            || Mode == E_HeroAIType.KillUntilDie && hero.aiHandler.KillData.targetServerInstID == 0);
         var target = isRollingAway ? null : ChooseTarget();
         if (target is not null && IsComAtk(skillID) && IsLatePress(target))
         {
