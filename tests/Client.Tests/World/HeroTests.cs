@@ -68,14 +68,17 @@ public class HeroTests
     [InlineData(0.5, 3, false, false, 2)]
     [InlineData(2, 20, false, false, 1)]  // by now the player has seen that the last one is dead
     [InlineData(0.5, 20, true, false, 1)]
-    public void A_pressed_attack_counts_for_the_enemy_whom_the_player_means(double seconds, float other, bool isDungeon, bool isWounded, uint attacked)
+    public void A_pressed_attack_counts_for_the_enemy_whom_the_player_means(double seconds, float other, bool isDungeon, bool attacks, uint attacked)
         => Fresh.Run(() =>
     {
         var hero = Begin();
         hero.Pos = default;
         if (isDungeon) PlayerDatas.Instance.baseData.MapID = MapIds.FairyLand;
         hero.SelectTarget = AddWolf(1, 9);
-        if (isWounded) hero.SelectTarget.ActorInfo.ResetHp(1, -1, -1, -1);
+        // Perhaps another player fights it.
+        hero.SelectTarget.ActorInfo.ResetHp(1, -1, -1, -1);
+        WalkMap.Open(new(-50, -50, 100, 100));
+        if (attacks) HeroControl.Instance.OnAttacked(hero, (GActorFight)hero.SelectTarget, 0);
         AddWolf(2, other);
         hero.aiHandler.KillData.lastFightTime = Clocks.Real;
         for (double time = 0; time < seconds; time += 0.25)

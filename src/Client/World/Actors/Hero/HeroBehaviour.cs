@@ -120,10 +120,10 @@ public partial class HeroBehaviour(GA_Hero hero)
 
     /// <summary>
     /// True if the player has pressed the attack more often than his enemy needed. Otherwise the hero would run to one far away, who can be a boss.
-    /// In a dungeon the player wants to defeat all of them, and elsewhere those with whom he already fights.
+    /// In a dungeon the player wants to defeat all of them, and elsewhere those who attack him.
     /// </summary>
     bool IsLatePress(GActorFight next) => HasJustWon && !hero.IsDungeon() && next != hero.LockTarget
-        && MathUtility.DistanceSqrtXZ(next.Pos, hero.Pos) >= NextEnemyRange * NextEnemyRange && !HeroControl.Instance.IsInFight(hero, next);
+        && MathUtility.DistanceSqrtXZ(next.Pos, hero.Pos) >= NextEnemyRange * NextEnemyRange && !HeroControl.Instance.IsAttacking(next);
 
     static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;
 

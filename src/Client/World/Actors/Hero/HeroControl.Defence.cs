@@ -122,11 +122,8 @@ public sealed partial class HeroControl
         .FirstOrDefault(enemy => IsWoundedNearby(hero, enemy) && enemy.CanAtked() && CanReach(hero, enemy)
             && (enemy is not GA_NpcFightBoss || enemy.ServerInstID == hero.aiHandler.KillData.targetServerInstID));
 
-    bool IsAttacking(GActorFight enemy) =>
+    internal bool IsAttacking(GActorFight enemy) =>
         enemy.CanAtked() && m_Attackers.TryGetValue(enemy.ServerInstID, out float time) && Clocks.Real - time < AttackerSeconds;
-
-    /// <summary>True if the enemy has attacked the hero, or is near him and wounded.</summary>
-    internal bool IsInFight(GA_Hero hero, GActorFight enemy) => IsAttacking(enemy) || enemy is GActorNpcFight monster && IsWoundedNearby(hero, monster);
 
     /// <summary>Ends the defence when all attackers are dead or gone and their drops are picked up.</summary>
     void CheckDefence(GA_Hero hero)
