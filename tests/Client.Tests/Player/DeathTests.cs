@@ -113,6 +113,10 @@ public class DeathTests
         if (isThere) player.Play.Key(Key.R);
         Assert.True(player.Sees(static () => !DeathModel.playerIsDie, 15));
         Assert.Equal(isThere, player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 75));
+        if (isThere) return;
+        Assert.Equal(1, HeroControl.Instance.PauseLeft);
+        player.Play.Key(Key.R);
+        Assert.True(player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 2));
     });
 
     // The connection is broken when the waiting time ends, and longer than the client repeats its request.

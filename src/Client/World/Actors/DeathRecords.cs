@@ -171,7 +171,10 @@ public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
             HeroControl.Instance.BeginFight(hero);
         else if (revival.Type is not (ForDiamonds or ForCharm)
             || openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn))
-            // Otherwise the same boss would kill him again and again while the player is away.
-            hero.Behaviour.StopHandupAI(force: PlayerDeadModel.Instance.IsUnattendedVictim);
+        {
+            hero.Behaviour.StopHandupAI();
+            // In a dungeon his order stays. He goes on with it when the player is back.
+            if (PlayerDeadModel.Instance.IsUnattendedVictim) hero.Behaviour.StopFighting();
+        }
     }
 }

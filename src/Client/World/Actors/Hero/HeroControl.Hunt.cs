@@ -32,8 +32,7 @@ public sealed partial class HeroControl
         if (GA_Hero.forceAutoFight && StandingSeconds > ForcedFightDelay && !CrossServerUtility.IsCrossServerOneVsOne()) return true;
         // Elsewhere he hunts if his quest has to wait and the player's settings allow it.
         if (Hindrance is not (Hindrance.Dungeon or Hindrance.QuestBlocked) || LeftAloneSeconds <= FightDelay) return false;
-        // In a dungeon, the boss who has killed him would do so again and again while the player is away.
-        return (hero.IsDungeon() ? !PlayerDeadModel.Instance.IsUnattendedVictim : HasEnemy(hero)) && !ClientDungeonStageUtility.isClientDungeon
+        return (hero.IsDungeon() || HasEnemy(hero)) && !ClientDungeonStageUtility.isClientDungeon
             && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
     }
 
