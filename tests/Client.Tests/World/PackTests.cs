@@ -123,22 +123,33 @@ public class PackTests
         Assert.True(IsSeenBy(world.Hero.ID));
     });
 
-    // The result of a dungeon appears before the player can pick up everything.
+    // The result of a dungeon appears before the player can pick up everything. From shared rooms his mailbox would fill up.
     [Theory]
-    [InlineData(7, true)]
-    [InlineData(0, false)]
-    public void What_a_hero_leaves_on_the_ground_of_a_dungeon_comes_by_mail(int dungeon, bool isMailed)
+    [InlineData(true, 1, 2)]
+    [InlineData(true, 2, 0)]  // only plain equipment is left, which many players have excluded in their settings
+    [InlineData(false, 1, 0)]
+    public void What_a_hero_leaves_on_the_ground_of_his_own_dungeon_comes_by_mail(bool isOwnDungeon, int pickedUp, int mailed)
     {
-        using var world = new TestWorld();
+        using var world = new TestWorld(level: 60);
+        var (hero, ground) = (world.Hero, world.Get<PracticeWorld.Features.GroundItems>());
+        var mails = hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails;
+        int plainEquipment = PracticeWorld.ServerTables<ItemConfig>.All.First(static item => item.IsPlainEquipment).ID;
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
         world.Do(() =>
         {
-            world.Hero.InstanceId = dungeon;
-            world.Get<PracticeWorld.Features.GroundItems>().Drop(world.Hero, PeltId, 1, PracticeWorld.Place.Of(world.Hero));
-            world.Hero.InstanceId = 0;
-            world.World.ForEachFeature(feature => feature.OnMapEntered(world.Hero));
+            mails.Clear();
+            hero.InstanceId = isOwnDungeon ? 1 : PracticeWorld.Features.BossHome.GetInstanceId(1);
+            foreach (int item in (int[])[OldCoin, PeltId, plainEquipment]) ground.Drop(hero, item, 1, PracticeWorld.Place.Of(hero));
         });
-        var mails = world.Hero.Saved<PracticeWorld.Features.Mail.Mailbox>().Mails;
-        Assert.Equal(isMailed, mails.Exists(static mail => mail.Items.Exists(static one => one.Item == PeltId)));
+        for (uint id = 1; id <= pickedUp; id++) world.Ask(new C0701_tagPickUpItem { MapItemID = id });
+        world.Do(() =>
+        {
+            world.Clock.Move(181);
+            ground.OnUpdate(0);
+            hero.InstanceId = 0;
+            for (int i = 0; i < 2; i++) ground.OnMapEntered(hero);
+        });
+        Assert.Equal(mailed, mails.Sum(static mail => mail.Items.Count));
     }
 
     [Fact]

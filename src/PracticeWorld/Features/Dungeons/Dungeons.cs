@@ -82,6 +82,9 @@ sealed partial class Dungeons : Feature
     // Must run before positions are saved.
     protected override int Order => -200;
 
+    /// <summary>True for the copies that only one hero or team can enter. Other features number their shared rooms from much higher ids.</summary>
+    internal bool IsOwnDungeon(int instanceId) => instanceId > NoInstance && instanceId <= lastInstanceId;
+
     internal static DungeonConfig? FindConfig(int map, int line) =>
         ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 

@@ -2,7 +2,8 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Items on the ground. Only the hero who won them can pick them up. Boss loot disappears after a minute and is then sent to its owner by mail,
-/// unless he has left it on purpose. All other items stay longer, because they are lost then. What a hero leaves in a dungeon is sent to him, too.
+/// unless he has left it on purpose. All other items stay longer, because they are lost then. In the hero's own dungeon they stay until he leaves it,
+/// and are then mailed, too.
 /// </summary>
 public sealed class GroundItems : Feature
 {
@@ -66,12 +67,16 @@ public sealed class GroundItems : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        // The result of a dungeon covers the ground, and the hero can't go back.
-        RemoveItems([.. items.Where(one => one.Value.Owner == hero.ID && one.Value.Position.InstanceId is not 0 and var dungeon
-            && dungeon != hero.InstanceId)]);
+        KeyValuePair<ushort, GroundItem>[] left =
+            [.. items.Where(one => one.Value.Owner == hero.ID && IsInOwnDungeon(one.Value) && one.Value.Position.InstanceId != hero.InstanceId)];
+        // The result of a dungeon covers the ground, and the hero can't go back. If he has left nothing but plain equipment, he doesn't want it.
+        if (Array.Exists(left, static one => !one.Value.IsPlainEquipment)) OnPickUpInterrupted(hero);
+        RemoveItems(left);
         foreach (var (id, groundItem) in items)
             if (groundItem.Position.Map == hero.MapID && groundItem.Position.InstanceId == hero.InstanceId) Show(hero, id, groundItem);
     }
+
+    bool IsInOwnDungeon(GroundItem groundItem) => World.Get<Dungeons>().IsOwnDungeon(groundItem.Position.InstanceId);
 
     public override void OnDisconnected(Hero hero) => OnPickUpInterrupted(hero);
     public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
@@ -85,7 +90,8 @@ public sealed class GroundItems : Feature
         foreach (var groundItem in items.Values) if (groundItem.Owner == hero.ID) groundItem.HasOwnerPickedUpOthers = false;
     }
 
-    public override void OnUpdate(double seconds) => RemoveItems([.. items.Where(static one => one.Value.ExpiresAt <= Clocks.ExactReal)]);
+    public override void OnUpdate(double seconds) => RemoveItems([.. items.Where(one => one.Value.ExpiresAt <= Clocks.ExactReal
+        && (one.Value.IsBossLoot || !IsInOwnDungeon(one.Value)))]);
 
     /// <summary>Takes everything off the ground when the world closes. Boss loot is mailed, because nobody can pick it up any more.</summary>
     internal void Clear() => RemoveItems([.. items]);
@@ -94,7 +100,7 @@ public sealed class GroundItems : Feature
     {
         foreach (var (id, groundItem) in expired) Remove(id, groundItem);
         foreach (var grouping in expired.Select(static one => one.Value)
-            .Where(static groundItem => groundItem.IsBossLoot || groundItem.Position.InstanceId != 0).GroupBy(static groundItem => groundItem.Owner))
+            .Where(groundItem => groundItem.IsBossLoot || IsInOwnDungeon(groundItem)).GroupBy(static groundItem => groundItem.Owner))
             MailLeftItems(grouping.Key, grouping);
     }
 
@@ -139,7 +145,7 @@ public sealed class GroundItems : Feature
     {
         var template = Auctions.CreateFoundItem(hero, groundItem.Item);
         if (!World.Get<Packs>().TryAdd(hero, groundItem.Item, groundItem.Count, template: template)) return false;
-        if (groundItem.IsBossLoot || hero.InstanceId != 0)
+        if (groundItem.IsBossLoot || IsInOwnDungeon(groundItem))
             foreach (var other in items.Values) other.HasOwnerPickedUpOthers |= other.Owner == hero.ID;
         return true;
     }
