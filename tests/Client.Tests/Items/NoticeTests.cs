@@ -100,6 +100,24 @@ public class NoticeTests
         Assert.True(IsWorn(found) && IsWorn(alsoFound));
     });
 
+    /// <summary>The hero gains a level during the countdown. At the new one, equipment is no longer put on automatically.</summary>
+    [Fact]
+    public void The_countdown_of_a_piece_ends_although_the_hero_gains_a_level() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 20);
+        player.Play.Wait(2);
+        var worn = PackModel.Instance.GetSinglePack(PackType.Equip)!.GetAllItems().Values.First(static one => one.config is { ItemColor: < 3 });
+        ItemOperateUtility.Instance.PutOffEquip(worn.guid);
+        player.Play.Wait(1);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryTake(player.World.Heroes.First(), (int)worn.itemId, 1));
+        player.Play.Wait(1);
+        var found = Give(player, (int)worn.itemId);
+        Assert.Equal(found, BetterEquipGetModel.Instance.currentEquipGuid);
+        player.Play.Wait(10);
+        PlayerDatas.Instance.baseData.LV = 51;
+        Assert.True(player.Sees(() => PackModel.Instance.GetItemByGuid(found)?.packType == PackType.Equip, 60));
+    });
+
     /// <summary>After a reconnect the packs arrive one after the other, the bag not first.</summary>
     [Fact]
     public void Better_equipment_is_still_offered_after_a_reconnect() => Fresh.Run(static () =>

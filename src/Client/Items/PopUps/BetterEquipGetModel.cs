@@ -124,13 +124,14 @@ public partial class BetterEquipGetModel : Model, IBeforePlayerDataInitialize, I
     internal bool IsPutOnAutomatically(ItemModel item) => CheckIsAutoEquip(item) && !Packs.HasTakenOff(item.guid);
 
     /// <summary>
-    /// Puts on all simple pieces. They have waited at least as long as the one on the card, because a new one starts the countdown again. During a
-    /// reconnect the requests would be lost. The card then stays for another countdown.
+    /// Puts on the piece on the card, even if the hero has passed <see cref="autoEquipLvLimit"/> during its countdown, and all other simple pieces.
+    /// They have waited at least as long, because a new one starts the countdown again. During a reconnect the requests would be lost. The card then
+    /// stays for another countdown.
     /// </summary>
     internal void PutOnAutomatically()
     {
         if (GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
-        foreach (var item in betterEquipModels.Values.Where(IsPutOnAutomatically).ToArray())
+        foreach (var item in betterEquipModels.Values.Where(item => item.guid == currentEquipGuid || IsPutOnAutomatically(item)).ToArray())
         {
             if (!ItemLogicUtility.Instance.IsOverdue(item.guid)) ItemOperateUtility.Instance.PutOnItem(item.guid);
             betterEquipModels.Remove(item.guid);
