@@ -102,8 +102,13 @@ public class CustomScenePlayTests
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 150), DescribeState());
     });
 
-    // Both are in the same place, so the new level was written over "Victory". Here one level comes before the result and one during it.
-    [Fact] public void A_new_level_gives_way_to_the_result_of_a_dungeon_and_appears_after_it() => Fresh.Run(static () =>
+    // Both are in the same place, so the new level was written over "Victory". Here one level comes while the hero still picks up the last drops, and
+    // perhaps one during the result.
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_new_level_gives_way_to_the_result_of_a_dungeon_and_appears_after_it(bool gainsAnother, bool logsOut) => Fresh.Run(() =>
     {
         using var player = Player.AtHome(60);
         HeroControl.Instance.IsAutoOn = false;
@@ -116,14 +121,23 @@ public class CustomScenePlayTests
         ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.TreasureDungeonClient, MapIds.TreasureDungeonClient, 0);
         Assert.True(player.Sees(static () => IsOnMap(MapIds.TreasureDungeonClient), 40), "in");
         player.Play.Wait(1);
+        new DungeonExpUpVictoryWinShow().Open(nameof(DungeonExpUpVictoryWin));
+        DungeonOpenTimeConfig.Get(MapIds.FairyLand)!.DelayTime = 2000;
         GainLevel();
-        Assert.True(player.Sees(static () => UITestDriver.Find("Level 61") is not null, 3));
-        new DungeonVictoryWinShow().Open(nameof(DungeonVictoryWin));
-        Assert.True(player.Sees(static () => UITestDriver.Find("Victory") is not null, 1));
-        GainLevel();
-        Assert.False(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.StartsWith("Level 6")), 4));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Level 61") is not null, 1));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Victory") is not null, 2));
+        if (gainsAnother) GainLevel();
+        static bool IsLevelVisible() => ScreenProbe.Texts.Any(static text => text.Text.StartsWith("Level 6"));
+        Assert.False(player.Sees(IsLevelVisible, 4));
+        if (logsOut)
+        {
+            Player.Net.LoginOut();
+            Assert.False(player.Sees(IsLevelVisible, 15));
+            Assert.True(WindowCenter.Instance.IsOpen<LoginWin>());
+            return;
+        }
         player.Play.Click("m_Exit");
-        Assert.True(player.Sees(static () => IsOnMap(Village) && UITestDriver.Find("Level 62") is not null, 40));
+        Assert.True(player.Sees(() => IsOnMap(Village) && UITestDriver.Find(gainsAnother ? "Level 62" : "Level 61") is not null, 40));
     });
 
     [Fact] public void With_Auto_off_the_player_leads_the_hero_to_the_treasure() => Fresh.Run(static () =>

@@ -86,13 +86,17 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
 
     /// <summary>
     /// Opens the level-up window when its place is free, but not during the entrance of a boss. While a map is loading, it would be closed at once.
+    /// If the result of a dungeon hides it, it opens again after the return.
     /// </summary>
     protected override void OnLateStep()
     {
         if (m_EmperorMark.Active && Clocks.Real > emperorMarkEndTime) m_EmperorMark.Active = false;
-        if (!hasLevelUpToShow || BossShowModel.BossShowing || StageLoad.Instance.isLoading || UpgradeWin.IsPlaceTaken) return;
+        var windows = WindowCenter.Instance;
+        hasLevelUpToShow |= DungeonEndWin.IsResultVisible && windows.IsOpen<UpgradeWin>();
+        if (!hasLevelUpToShow || !windows.IsOpen<MainInterfaceWin>() || BossShowModel.BossShowing || StageLoad.Instance.isLoading
+            || UpgradeWin.IsPlaceTaken) return;
         hasLevelUpToShow = false;
-        WindowCenter.Instance.Open<UpgradeWin>();
+        windows.Open<UpgradeWin>();
     }
 
     void ShowBuffs()
