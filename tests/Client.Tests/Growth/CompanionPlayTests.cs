@@ -348,6 +348,23 @@ public class CompanionPlayTests
         Assert.False(player.Sees(static () => IsOpen(message), 3));
     });
 
+    // Both are in the same place. The hero reaches the level with the last enemies, while he still picks up the drops.
+    [Fact]
+    public void A_treasures_message_gives_way_to_the_result_of_a_dungeon() => Fresh.Run(static () =>
+    {
+        const string message = "TreasureRegulusPopWin";
+        using var player = Begin(60, isFree: true);
+        new Dungeons.DungeonExpUpVictoryWinShow().Open(nameof(DungeonExpUpVictoryWin));
+        DungeonOpenTimeConfig.Get(MapIds.FairyLand)!.DelayTime = 2000;
+        TestClient.Receive(new HA606_tagMCVIPKillNPCLVInfo { KillLV = 2 });
+        Assert.True(player.Sees(static () => IsOpen(message), 1));
+        Assert.True(player.Sees(static () => UITestDriver.Find("Victory") is not null, 2));
+        player.Play.Wait(0.2);
+        Assert.False(player.Sees(static () => IsOpen(message), 3));
+        WindowCenter.Instance.Close<DungeonExpUpVictoryWin>();
+        Assert.True(player.Sees(static () => IsOpen(message), 3));
+    });
+
     [Fact]
     public void A_hero_without_wings_sees_no_refinement() => Fresh.Run(static () =>
     {

@@ -95,7 +95,7 @@ public partial class TreasureModel
     {
         if (!isServerReady) return;
         // Not every window that celebrates something covers the whole screen.
-        isRegulusPending = !IsMainScreenFree || !WindowCenter.Instance.CanUseKeys();
+        isRegulusPending = !IsMainScreenFree || !WindowCenter.Instance.CanUseKeys() || DungeonEndWin.IsResultVisible;
         if (!isRegulusPending && !WindowCenter.Instance.IsOpen(RegulusWindow)) WindowCenter.Instance.Announce(RegulusWindow);
     }
 

@@ -21,7 +21,7 @@ public class TreasureRegulusPopWin : Window
     {
         if (secondsLeft <= 0) return;
         secondsLeft -= Clocks.Step;
-        if (WindowCenter.Instance.CanSteerHeroByKeys() && secondsLeft > 0) return;
+        if (WindowCenter.Instance.CanSteerHeroByKeys() && !DungeonEndWin.IsResultVisible && secondsLeft > 0) return;
         // It would cover the title of a window that has opened meanwhile, such as a victory. Then it comes back afterwards.
         if (secondsLeft > 0) TreasureModel.Instance.TryOpenRegulusPopWindow();
         secondsLeft = 0;
