@@ -5,6 +5,7 @@ need_dotnet() {
   for place in "$(command -v dotnet || true)" /usr/share/dotnet/dotnet /usr/lib/dotnet/dotnet "${HOME:-}/.dotnet/dotnet"; do
     if [ -n "$place" ] && [ -x "$place" ] && "$place" --list-sdks 2>/dev/null | grep -q '^10\.'; then
       PATH="$(dirname "$(readlink -f "$place")"):$PATH"; export PATH DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+      export DOTNET_CLI_UI_LANGUAGE=en # ./check reads the summary of the tests.
       need_home
       return
     fi
