@@ -10,7 +10,7 @@ need_dotnet() {
       return
     fi
   done
-  say "Vexal needs the .NET 10 SDK. Install the package dotnet-sdk-10.0 of your system and start again."
+  say "Vexal needs the .NET 10 SDK. Install it and start again. https://learn.microsoft.com/dotnet/core/install tells how on your system."
   exit 1
 }
 
