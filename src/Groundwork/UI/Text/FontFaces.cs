@@ -33,7 +33,8 @@ static class FontFaces
         bool others = SKFontManager.Default.FontFamilyCount > 0;
         LogBook.Warning(others ? "The font {0} is not installed; texts are drawn with another"
             : "There is no font on this machine: install {0}, or texts stay invisible", Family);
-        return SKFontManager.Default.MatchCharacter('装') ?? SKTypeface.Default;
+        // The default has no height, so lines would lie on top of each other.
+        return SKFontManager.Default.MatchCharacter('装') ?? SKFontManager.Default.MatchCharacter('A') ?? SKTypeface.Default;
     }
 
     internal static SKTypeface FindFont(int code)
