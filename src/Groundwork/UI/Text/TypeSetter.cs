@@ -25,6 +25,9 @@ static class TypeSetter
     internal static ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(characters);
     internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
+    /// <summary>True if a word is longer than a line, so that it is wrapped in its middle.</summary>
+    internal static bool SplitsWord { get; private set; }
+
     /// <summary>Returns the size of the text. A width of 0 means no limit.</summary>
     internal static Vector2 Arrange(string text, in TextShape shape, float width)
     {
@@ -32,6 +35,7 @@ static class TypeSetter
         last = (text, shape, width, default);
         MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, characters);
         lines.Clear();
+        SplitsWord = false;
         if (width <= 0) width = float.PositiveInfinity;
         for (int first = 0; first <= characters.Count;) first = AddLine(first, width + Tolerance, shape.Size);
         return last.Size = StackLines(shape.LineSpacing);
@@ -52,6 +56,7 @@ static class TypeSetter
                 if (CanWrapBetween(all[end - 1], character)) wrapIndex = end;
                 if (x + character.Advance > width)
                 {
+                    SplitsWord |= wrapIndex < 0;
                     next = end = wrapIndex > 0 ? wrapIndex : end;
                     break;
                 }
