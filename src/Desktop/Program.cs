@@ -97,6 +97,7 @@ try
 catch (InvalidOperationException noWindow)
 {
     Console.Error.WriteLine($"{noWindow.Message}. Without a display, --headless runs the game all the same.");
+    WindowHost.ShowMessage("Vexal", noWindow.Message + ".");
     return 1;
 }
 using (window)

@@ -24,7 +24,7 @@ sealed unsafe class SharedContext : IDisposable
     internal SharedContext(SDL_Window* window)
     {
         context = SDL_GL_CreateContext(window);
-        if (context is null) throw new InvalidOperationException("No OpenGL: " + SDL_GetError());
+        if (context is null) throw NoOpenGL();
         SDL_GL_SetSwapInterval(1);
         gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
         Renderer = gl.GetStringS(StringName.Renderer) ?? "";
@@ -46,8 +46,11 @@ sealed unsafe class SharedContext : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         var made = SDL_CreateWindow(title, width, height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        return made is not null ? made : throw new InvalidOperationException("No window: " + SDL_GetError());
+        return made is not null ? made : throw NoOpenGL();
     }
+
+    static InvalidOperationException NoOpenGL() =>
+        new($"The game needs OpenGL 3.3, which this computer's graphics driver doesn't offer ({SDL_GetError()}). A newer driver may help");
 
     internal void Resize(int width, int height)
     {

@@ -34,7 +34,7 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     /// <summary>Shows a message of the system before there is a window. Returns false without a display.</summary>
     public static bool ShowMessage(string title, string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) && SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     /// <summary>Name of the graphics card or driver.</summary>
     public string Renderer => context.Renderer;
