@@ -20,6 +20,17 @@ public class FrameTests
         public string TakeLines() { var all = string.Join(' ', Lines); Lines.Clear(); return all; }
     }
 
+    // Otherwise some frames stay on the screen longer than others, and whatever moves jerks.
+    [Theory]
+    [InlineData(60, 60, 60)]
+    [InlineData(75, 60, 75)]
+    [InlineData(119.88, 60, 60)]
+    [InlineData(144, 60, 72)]
+    [InlineData(144, 30, 36)]
+    [InlineData(0, 60, 60)]  // unknown
+    public void The_frame_rate_fits_the_screen(double screenRate, int limit, double rate) =>
+        Assert.InRange(WindowHost.FitScreen(limit, screenRate), rate, rate * 1.02);
+
     [Fact]
     public void An_object_activated_in_a_late_step_starts_in_the_next_frame() => Fresh.Run(static () =>
     {

@@ -21,11 +21,14 @@ sealed unsafe class SharedContext : IDisposable
     internal WorldPainter World { get; }
     internal string Renderer { get; }
 
+    /// <summary>True if the driver shows at most one frame in each refresh of the screen. Not all drivers can wait for several refreshes.</summary>
+    internal bool WaitsForScreen { get; set { if (value != field) SDL_GL_SetSwapInterval((field = value) ? 1 : 0); } }
+
     internal SharedContext(SDL_Window* window)
     {
         context = SDL_GL_CreateContext(window);
         if (context is null) throw NoOpenGL();
-        SDL_GL_SetSwapInterval(1);
+        WaitsForScreen = true;
         gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
         Renderer = gl.GetStringS(StringName.Renderer) ?? "";
         // X11 drivers return an address even for functions that don't exist. Without the "egl" functions Skia doesn't try to use them.

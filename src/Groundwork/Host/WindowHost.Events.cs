@@ -50,9 +50,10 @@ public sealed unsafe partial class WindowHost
     }
 
     /// <summary>Reads the next event and tells the input how long ago it happened. Returns false if there is none.</summary>
-    static bool ReadEvent(SDL_Event* next)
+    bool ReadEvent(SDL_Event* next)
     {
         bool isRead = SDL_PollEvent(next);
+        if (isRead) context.WaitsForScreen = true;
         InputFeed.Age = isRead ? Math.Max(0, ((double)SDL_GetTicksNS() - next->common.timestamp) / 1e9) : 0;
         return isRead;
     }

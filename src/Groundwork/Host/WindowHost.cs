@@ -8,10 +8,13 @@ namespace Groundwork;
 /// <summary>Runs the game in a window at the requested frame rate, and draws the world and the interface.</summary>
 public sealed unsafe partial class WindowHost : IDisposable
 {
+    /// <summary>Limit of frames per second while nobody can see the window, because the driver doesn't wait for the screen then.</summary>
+    const int HiddenRate = 60;
+
     readonly SDL_Window* window;
     readonly SharedContext context;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    double lastFrameTime, nextFrameTime;
+    double lastFrameTime, nextFrameTime, drawingSince;
 
     /// <summary>The program's window; null without one.</summary>
     public static WindowHost? Current { get; private set; }
@@ -73,7 +76,10 @@ public sealed unsafe partial class WindowHost : IDisposable
         lastFrameTime = now;
         ProcessEvents();
         FrameLoop.Run(passed);
-        SDL_GL_SwapWindow(window);
+        if (!IsMinimized) SDL_GL_SwapWindow(window);
+        // While the window is covered or the screen is off, some systems hold back each frame for a second. The driver then doesn't wait for the
+        // screen until the next event.
+        if (watch.Elapsed.TotalSeconds - drawingSince > .5) context.WaitsForScreen = false;
         if (FrameLoop.Ending) FrameLoop.NotifyQuit();
         return !FrameLoop.Ending;
     }
@@ -81,12 +87,26 @@ public sealed unsafe partial class WindowHost : IDisposable
     /// <summary>Waits until the next frame is due. Sleeping isn't precise, so the last millisecond is spent in a busy loop.</summary>
     void Wait()
     {
-        int rate = FrameLoop.MaxFramesPerSecond;
-        if (rate is <= 0 or >= 1000) { nextFrameTime = 0; return; }
-        double now = watch.Elapsed.TotalSeconds;
+        int limit = FrameLoop.MaxFramesPerSecond;
+        if (IsMinimized || !context.WaitsForScreen) limit = Math.Min(limit, HiddenRate);
+        if (limit is <= 0 or >= 1000) { nextFrameTime = 0; return; }
+        var screen = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        double rate = FitScreen(limit, screen is null ? 0 : screen->refresh_rate), now = watch.Elapsed.TotalSeconds;
         nextFrameTime = Math.Max(nextFrameTime + 1.0 / rate, now - 1.0 / rate);
         if (nextFrameTime - now > .002) SDL_DelayNS((ulong)((nextFrameTime - now - .001) * 1e9));
         while (watch.Elapsed.TotalSeconds < nextFrameTime) Thread.SpinWait(50);
+    }
+
+    /// <summary>
+    /// Raises the frame rate until it fits the screen's: at 75 Hz, 60 frames a second would jerk, because some are shown longer than others. The
+    /// result is slightly too high, so that the driver, which waits for the screen, sets the pace.
+    /// </summary>
+    internal static double FitScreen(int rate, double screenRate)
+    {
+        // Screens with 120 Hz may have 119.88.
+        const double margin = 1.01, tolerance = .1;
+        int refreshesPerFrame = Math.Max(1, (int)(screenRate / rate + tolerance));
+        return Math.Max(rate, screenRate / refreshesPerFrame * margin);
     }
 
     void OnWindowResized()
@@ -101,10 +121,13 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     /// <summary>True to skip drawing while nobody needs the image.</summary>
     public bool SkipsDrawing { get; set; }
+    bool IsMinimized => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
 
     void Draw()
     {
-        if (SkipsDrawing) return;
+        drawingSince = watch.Elapsed.TotalSeconds;
+        // A minimized window draws one frame in a second, which also frees the memory of what has disappeared.
+        if (SkipsDrawing || IsMinimized && Clocks.Frame % HiddenRate != 0) return;
         context.World.Draw();
         var canvas = context.BeginInterface();
         WorldLabel.DrawAll(canvas);
