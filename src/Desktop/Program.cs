@@ -20,8 +20,8 @@ RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 string? server = null;
 double? headless = null;
-bool download = false, debug = false, worldOnly = false;
-(int Width, int Height)? size = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
+bool download = false, debug = false, worldOnly = false, fullScreen = false;
+(int Width, int Height)? size = null;
 
 for (var remaining = args; remaining.Length > 0;)
     switch (remaining)
@@ -33,7 +33,7 @@ for (var remaining = args; remaining.Length > 0;)
             return 2;
         case ["--download", ..]: download = true; remaining = remaining[1..]; break;
         case ["--debug", ..]: debug = true; remaining = remaining[1..]; break;
-        case ["--window", "full", ..]: size = null; remaining = remaining[2..]; break;
+        case ["--window", "full", ..]: fullScreen = true; remaining = remaining[2..]; break;
         case ["--window", var text, ..] when text.Split('x') is [var width, var height] && int.TryParse(width, out int w)
             && int.TryParse(height, out int h) && w > 0 && h > 0:
             (size, remaining) = ((w, h), remaining[2..]);
@@ -92,7 +92,8 @@ if (headless is { } duration)
 WindowHost window;
 try
 {
-    window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
+    window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal", fitsDesktop: true);
+    if (fullScreen) window.FullScreen = true;
 }
 catch (InvalidOperationException noWindow)
 {

@@ -2,6 +2,13 @@ namespace Groundwork.Tests;
 
 public class DeviceTests
 {
+    [Theory]
+    [InlineData(1920, 1050, 1, 1334, 750)]
+    [InlineData(3840, 2130, 2, 2668, 1500)]
+    [InlineData(1366, 738, 1, 1241, 698)]
+    public void A_new_window_follows_the_desktops_scale_and_fits_the_screen(int freeWidth, int freeHeight, float scale, int width, int height) =>
+        Assert.Equal((width, height), WindowHost.FitDesktop(1334, 750, scale, freeWidth, freeHeight));
+
     [Fact]
     public void The_platform_answers_in_a_later_frame() => Fresh.Run(static () =>
     {

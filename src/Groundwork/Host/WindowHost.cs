@@ -19,13 +19,16 @@ public sealed unsafe partial class WindowHost : IDisposable
     /// <summary>The program's window; null without one.</summary>
     public static WindowHost? Current { get; private set; }
 
-    public WindowHost(string title = "Vexal", int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
+    /// <param name="fitsDesktop">True for a window that follows the desktop's scale and leaves room for its title and the task bar.</param>
+    public WindowHost(string title = "Vexal", int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight,
+        bool fitsDesktop = false)
     {
         SystemMemory.Configure();
         // With this extension, some window managers of Linux report a very short click twice, and a menu that has opened closes again. Without it,
         // a touch screen acts as a mouse there.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException("No window: " + SDL_GetError());
+        if (fitsDesktop) (width, height) = FitDesktop(width, height);
         window = SharedContext.MakeWindow(title, width, height);
         context = new SharedContext(window);
         Current = this;
@@ -33,6 +36,22 @@ public sealed unsafe partial class WindowHost : IDisposable
         FrameLoop.AddService(Phase.Draw, Draw);
         ConnectDevice();
         SoundDevice.Open();
+    }
+
+    static (int Width, int Height) FitDesktop(int width, int height)
+    {
+        var screen = SDL_GetPrimaryDisplay();
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(screen, &free)) return (width, height);
+        return FitDesktop(width, height, SDL_GetDisplayContentScale(screen), free.w, free.h);
+    }
+
+    /// <param name="scale">The desktop's scale where windows are measured in pixels, as on X11; 1 on Wayland, which applies it by itself.</param>
+    internal static (int Width, int Height) FitDesktop(int width, int height, float scale, int freeWidth, int freeHeight)
+    {
+        const float title = 40;
+        float fitting = MathF.Min(scale, MathF.Min((float)freeWidth / width, (freeHeight - title * scale) / height));
+        return fitting > 0 ? ((int)(width * fitting), (int)(height * fitting)) : (width, height);
     }
 
     /// <summary>Shows a message of the system before there is a window. Returns false without a display.</summary>
