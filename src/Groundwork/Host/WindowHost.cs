@@ -27,6 +27,8 @@ public sealed unsafe partial class WindowHost : IDisposable
         // With this extension, some window managers of Linux report a very short click twice, and a menu that has opened closes again. Without it,
         // a touch screen acts as a mouse there.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        // Otherwise task bars, docks and sound mixers may call the game "dotnet".
+        SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException("No window: " + SDL_GetError());
         if (fitsDesktop) (width, height) = FitDesktop(width, height);
         window = SharedContext.MakeWindow(title, width, height);
