@@ -20,7 +20,7 @@ public class DeviceTests
         DesktopPlatform.Send("no json");
         Assert.Empty(heard);
         FrameLoop.Run(0.1);
-        Assert.Equal([3, 4, 103], heard.Select(text => (int)RecordReading.Parse(text)["code"]!));
+        Assert.Equal([3, 4, 1, 2, 103], heard.Select(text => (int)RecordReading.Parse(text)["code"]!));
         Assert.Equal(DeviceFacts.Id, (string?)RecordReading.Parse(heard[1])["unique_id"]);
         Assert.Equal("copied", Clipboard.Text);
     });

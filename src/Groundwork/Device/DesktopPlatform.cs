@@ -58,6 +58,15 @@ public static class DesktopPlatform
         Answer(3);
         Answer(4, ("unique_id", DeviceFacts.Id), ("android_id", ""), ("userAgent", DeviceFacts.SystemName), ("mac", DeviceFacts.HardwareAddress),
             ("imei", JValue.CreateNull()), ("memoryTotal", DeviceFacts.MemoryMegabytes));
+        SendBattery();
+    }
+
+    /// <summary>Informs the game if the battery's state has changed.</summary>
+    public static void UpdateBattery(int level, bool isCharging)
+    {
+        if ((level, isCharging) == (DeviceFacts.Battery, DeviceFacts.Charging)) return;
+        (DeviceFacts.Battery, DeviceFacts.Charging) = (level, isCharging);
+        SendBattery();
     }
 
     static void SendBattery()

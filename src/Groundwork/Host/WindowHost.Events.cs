@@ -99,8 +99,8 @@ public sealed unsafe partial class WindowHost
     {
         int charge;
         var state = SDL_GetPowerInfo(null, &charge);
-        if (charge >= 0) (DeviceFacts.Battery, DeviceFacts.Charging) =
-            (charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
+        if (charge >= 0)
+            DesktopPlatform.UpdateBattery(charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
     }
 
     internal static Key GetKey(SDL_Keycode code)

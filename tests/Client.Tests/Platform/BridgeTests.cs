@@ -35,6 +35,20 @@ public class BridgeTests
     });
 
     [Fact]
+    public void The_game_knows_the_battery_level_at_once_and_when_it_changes() => Fresh.Run(static () =>
+    {
+        var play = new UITestDriver();
+        var sdk = SDKUtility.Instance;
+        DeviceFacts.Battery = 80;
+        sdk.Init();
+        play.Run(2);
+        Assert.Equal(80, sdk.BatteryLevel);
+        DesktopPlatform.UpdateBattery(15, isCharging: false);
+        play.Run(2);
+        Assert.Equal(15, sdk.BatteryLevel);
+    });
+
+    [Fact]
     public void An_incomplete_answer_is_read_up_to_the_missing_value() => Fresh.Run(static () =>
     {
         var sdk = StartBridge();
