@@ -71,6 +71,15 @@ public class NetTests : IDisposable
         }
     }
 
+    /// <summary>The address of IPv6 leads nowhere, as in some networks.</summary>
+    [Fact]
+    public async Task A_server_is_reached_at_the_address_that_answers()
+    {
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        using var socket = await Connector.Connect([IPAddress.Parse("2001:db8::1"), IPAddress.Loopback], new Uri(serverUrl).Port, limit.Token);
+        Assert.Equal(IPAddress.Loopback, ((IPEndPoint)socket.RemoteEndPoint!).Address);
+    }
+
     [Fact]
     public void Web_answers_arrive_once_in_a_later_frame()
     {

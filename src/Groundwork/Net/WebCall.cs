@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 
 namespace Groundwork;
@@ -20,6 +21,8 @@ public static class WebCall
         UseProxy = false,
         UseCookies = false,
         MaxConnectionsPerServer = 100,
+        ConnectCallback = static async (call, stop) =>
+            new NetworkStream(await Connector.Connect(call.DnsEndPoint.Host, call.DnsEndPoint.Port, stop).ConfigureAwait(false), ownsSocket: true),
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 

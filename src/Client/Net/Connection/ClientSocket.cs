@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Net;
 using System.Net.Sockets;
 
 /// <summary>
@@ -15,6 +14,7 @@ public class ClientSocket(ServerType type)
     /// One entry for each heartbeat that has no reply yet: the method to call then, or null. The server replies to heartbeats in their order.
     /// </summary>
     readonly Queue<Action?> heartbeats = [];
+    readonly CancellationTokenSource attempt = new();
     Action<bool>? onConnected;
     Socket? m_Socket;
     FrameLink? frameLink;
@@ -46,11 +46,8 @@ public class ClientSocket(ServerType type)
     {
         try
         {
-            var address = IPAddress.TryParse(ip, out var known) ? known : (await Dns.GetHostAddressesAsync(ip).ConfigureAwait(false))[0];
-            DebugEx.Log(address.AddressFamily == AddressFamily.InterNetworkV6 ? "当前使用的网络: IPV6" : "当前使用的网络: IPV4");
-            m_Socket = new(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-            if (isStopTreading) m_Socket.Dispose();
-            await m_Socket.ConnectAsync(address, port).ConfigureAwait(false);
+            m_Socket = await Connector.Connect(ip, port, attempt.Token).ConfigureAwait(false);
+            DebugEx.Log(m_Socket.AddressFamily == AddressFamily.InterNetworkV6 ? "当前使用的网络: IPV6" : "当前使用的网络: IPV4");
             DebugEx.Log("确认的链接实现");
             Volatile.Write(ref m_LastPackageTime, Clocks.ExactReal);
             frameLink = new(m_Socket, ReadInfo);
@@ -73,6 +70,7 @@ public class ClientSocket(ServerType type)
     {
         LogBook.Info("==== CloseConnect");
         isStopTreading = true;
+        attempt.Cancel();
         frameLink?.Close();
         m_Socket?.Dispose();
     }
