@@ -108,4 +108,11 @@ using (window)
     new TreeObject("Launch").Add<Launch>();
     window.Run();
 }
+// The practice world saves once more when it ends, so it isn't too late to make room on the disk.
+if (practice is { IsSaveFailing: true } && !end.IsCancellationRequested)
+{
+    // The message must not hold up a computer that shuts down.
+    using var exit = end.Token.Register(static () => Environment.Exit(0));
+    WindowHost.ShowMessage("Vexal", "Your progress is not saved yet. If the disk is full, make room, and then close this message.");
+}
 return 0;

@@ -101,6 +101,8 @@ public sealed class PracticeServer : IDisposable
     public NetworkFaults Faults { get; } = new();
     /// <summary>Whether accounts and heroes are written to the save file, every few seconds and at the end.</summary>
     public bool IsSaved { get; set; } = true;
+    /// <summary>True if the save file could not be written the last time.</summary>
+    public bool IsSaveFailing { get; private set; }
     public const string AllAccounts = "*";
     /// <summary>Accounts that can use developer commands.</summary>
     public HashSet<string> Developers { get; } = [];
@@ -288,9 +290,14 @@ public sealed class PracticeServer : IDisposable
     internal void Save()
     {
         if (!IsSaved) return;
-        try { Accounts.Save(); }
+        try
+        {
+            Accounts.Save();
+            IsSaveFailing = false;
+        }
         catch (Exception failure)
         {
+            IsSaveFailing = true;
             LogBook.Exception(failure, "Practice world: Accounts");
             if (Clocks.ExactReal < nextSaveWarning || !Heroes.Any()) return;
             nextSaveWarning = Clocks.ExactReal + SaveWarningSeconds;

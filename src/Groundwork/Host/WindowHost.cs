@@ -56,7 +56,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         return fitting > 0 ? ((int)(width * fitting), (int)(height * fitting)) : (width, height);
     }
 
-    /// <summary>Shows a message of the system before there is a window. Returns false without a display.</summary>
+    /// <summary>Shows a message of the system while the game has no window. Returns false without a display.</summary>
     public static bool ShowMessage(string title, string text) =>
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) && SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 

@@ -67,6 +67,7 @@ public class PracticeServerTests
             for (int i = 0; i < 2; i++) world.Save();
         });
         Assert.Single(sent, static record => record is H0212_tagNotifyCode { Msg: "World_NotSaved" });
+        Assert.True(world.IsSaveFailing);
     }
 
     /// <summary>The server closes while it works. It still does all that it has accepted, and refuses the rest.</summary>
