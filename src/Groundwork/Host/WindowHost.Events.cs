@@ -25,8 +25,8 @@ public sealed unsafe partial class WindowHost
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FrameLoop.NotifyFocus(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.LoseFocus(); FrameLoop.NotifyFocus(false); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE: InputFeed.LeaveWindow(); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: FrameLoop.NotifyPause(true); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: FrameLoop.NotifyPause(false); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: OnMinimized(true); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: OnMinimized(false); break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION when sdlEvent.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(
                     ToPixels(sdlEvent.motion.x, sdlEvent.motion.y)); break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when sdlEvent.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(
@@ -101,6 +101,13 @@ public sealed unsafe partial class WindowHost
         var state = SDL_GetPowerInfo(null, &charge);
         if (charge >= 0)
             DesktopPlatform.UpdateBattery(charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
+    }
+
+    /// <summary>While the window is minimized, the computer may turn off its screen and sleep.</summary>
+    static void OnMinimized(bool minimized)
+    {
+        if (minimized) SDL_EnableScreenSaver(); else SDL_DisableScreenSaver();
+        FrameLoop.NotifyPause(minimized);
     }
 
     internal static Key GetKey(SDL_Keycode code)
