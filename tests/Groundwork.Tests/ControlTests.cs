@@ -71,6 +71,22 @@ public class ControlTests
     public void The_numeric_keypad_types_digits() => Assert.Equal(Enumerable.Range(0, 10).Select(static digit => Key.N0 + digit),
         Enumerable.Range(0, 10).Select(static digit => WindowHost.GetKey(Enum.Parse<SDL.SDL_Keycode>($"SDLK_KP_{digit}"))));
 
+    [Fact]
+    public void Keys_count_by_their_place_but_shortcuts_by_their_letter() => Fresh.Run(static () =>
+    {
+        // A French keyboard has Z where an American one has W, and A where that one has Q.
+        var press = new SDL.SDL_KeyboardEvent { scancode = SDL.SDL_Scancode.SDL_SCANCODE_W, key = SDL.SDL_Keycode.SDLK_Z };
+        Assert.Equal(Key.W, WindowHost.GetKey(press));
+        Input.FindLetter = static place => place == 'W' ? 'Z' : place;
+        Assert.Equal("Z or E", MarkupScan.RemoveTags("<key=W> or <key=E>", true));
+        var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        var play = new UITestDriver().Click("Entry").Type("Hello");
+        InputFeed.KeyDown(Key.Control);
+        InputFeed.KeyDown(Key.Q, false, Key.A);
+        play.Run();
+        Assert.Equal("Hello", entry.Selected);
+    });
+
     [Theory]
     [InlineData("Hello", "Hello")]
     [InlineData("a\tb\nc", "abc")]

@@ -40,9 +40,9 @@ public sealed unsafe partial class WindowHost
                     InputFeed.TouchEnd(GetFinger(sdlEvent.tfinger), FingerToPixels(sdlEvent.tfinger));
                     fingers.Remove((ulong)sdlEvent.tfinger.fingerID);
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when GetKey(sdlEvent.key.key) is not Key.None and var key: InputFeed.KeyDown(key,
-                    sdlEvent.key.repeat); break;
-                case SDL_EventType.SDL_EVENT_KEY_UP when GetKey(sdlEvent.key.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when GetKey(sdlEvent.key) is not Key.None and var key: InputFeed.KeyDown(key,
+                    sdlEvent.key.repeat, GetKey(sdlEvent.key.key)); break;
+                case SDL_EventType.SDL_EVENT_KEY_UP when GetKey(sdlEvent.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT: InputFeed.Text(Marshal.PtrToStringUTF8((nint)sdlEvent.text.text) ?? ""); break;
                 case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.SetUnfinishedText(Marshal.PtrToStringUTF8((nint)sdlEvent.edit.text)
                     ?? "", sdlEvent.edit.start, sdlEvent.edit.length); break;
@@ -92,6 +92,9 @@ public sealed unsafe partial class WindowHost
             DeviceFacts.Screen = ((int)(screen->w * screen->pixel_density), (int)(screen->h * screen->pixel_density));
         Clipboard.Read = static () => SDL_GetClipboardText();
         Clipboard.Write = static text => SDL_SetClipboardText(text);
+        Input.FindLetter = static place =>
+            (int)SDL_GetKeyFromScancode(SDL_Scancode.SDL_SCANCODE_A + (place - 'A'), SDL_Keymod.SDL_KMOD_NONE, true) is > ' ' and < char.MaxValue
+                and var letter ? char.ToUpperInvariant((char)letter) : place;
         UpdateBattery();
     }
 
@@ -109,6 +112,15 @@ public sealed unsafe partial class WindowHost
         if (minimized) SDL_EnableScreenSaver(); else SDL_DisableScreenSaver();
         FrameLoop.NotifyPause(minimized);
     }
+
+    /// <summary>Letters and digits go by their place, because W A S D are only side by side on some countries' keyboards.</summary>
+    internal static Key GetKey(in SDL_KeyboardEvent at) => at.scancode switch
+    {
+        >= SDL_Scancode.SDL_SCANCODE_A and <= SDL_Scancode.SDL_SCANCODE_Z => Key.A + (at.scancode - SDL_Scancode.SDL_SCANCODE_A),
+        >= SDL_Scancode.SDL_SCANCODE_1 and <= SDL_Scancode.SDL_SCANCODE_9 => Key.N1 + (at.scancode - SDL_Scancode.SDL_SCANCODE_1),
+        SDL_Scancode.SDL_SCANCODE_0 => Key.N0,
+        _ => GetKey(at.key),
+    };
 
     internal static Key GetKey(SDL_Keycode code)
     {

@@ -37,6 +37,9 @@ public static class Input
     /// <summary>True if the player is using the keyboard or the pointer in this frame.</summary>
     public static bool IsActive => HasTyped || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
 
+    /// <summary>What is printed on the key that has this letter on an American keyboard. Set by the window.</summary>
+    public static Func<char, char> FindLetter { get; set; } = static place => place;
+
     /// <summary>In pixels from the lower left.</summary>
     public static Vector2 Position { get; internal set; }
     public static Vector2 Wheel { get; internal set; }

@@ -10,7 +10,7 @@ public static class InputFeed
 {
     internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, UnfinishedText, LostFocus, Leave }
     internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool IsRepeat = false,
-        int Length = 0)
+        int Length = 0, Key Letter = Key.None)
     {
         /// <summary>Real time at which the player did this. Everything before the last frame has been processed already.</summary>
         internal double Time { get; } = Math.Max(Clocks.ExactReal - Age, lastProcessed);
@@ -62,8 +62,11 @@ public static class InputFeed
     public static void TouchMove(int finger, Vector2 to) => queued.Add(new(Kind.TouchMove, to, finger));
     public static void TouchEnd(int finger, Vector2 at) => queued.Add(new(Kind.TouchEnd, at, finger));
 
+    /// <param name="key">Letters and digits by their place on an American keyboard.</param>
     /// <param name="isRepeat">True if the keyboard repeats a held key.</param>
-    public static void KeyDown(Key key, bool isRepeat = false) => queued.Add(new(Kind.KeyDown, default, (int)key, null, isRepeat));
+    /// <param name="letter">What is printed on the key, for shortcuts such as Ctrl+A in text fields; by default the same.</param>
+    public static void KeyDown(Key key, bool isRepeat = false, Key? letter = null) =>
+        queued.Add(new(Kind.KeyDown, default, (int)key, null, isRepeat, 0, letter ?? key));
     public static void KeyUp(Key key) => queued.Add(new(Kind.KeyUp, default, (int)key));
 
     /// <summary>Text from the keyboard or an input method.</summary>
@@ -132,7 +135,7 @@ public static class InputFeed
             case Kind.Touch: PressFinger(inputEvent.Number, inputEvent.At); break;
             case Kind.TouchMove: DragFinger(inputEvent.Number, inputEvent.At); break;
             case Kind.TouchEnd: ReleaseFinger(inputEvent.Number, inputEvent.At); break;
-            case Kind.KeyDown: OnKeyDown((Key)inputEvent.Number, inputEvent.IsRepeat); break;
+            case Kind.KeyDown: OnKeyDown((Key)inputEvent.Number, inputEvent.IsRepeat, inputEvent.Letter); break;
             case Kind.KeyUp: OnKeyUp((Key)inputEvent.Number); break;
             case Kind.Text: TextEntry.Current?.InsertTyped(inputEvent.Text!); break;
             case Kind.UnfinishedText: TextEntry.Current?.SetUnfinishedText(inputEvent.Text!, inputEvent.Number); break;
@@ -293,13 +296,13 @@ public static class InputFeed
         return true;
     }
 
-    static void OnKeyDown(Key key, bool isRepeat)
+    static void OnKeyDown(Key key, bool isRepeat, Key letter)
     {
         // Keys typed into a text field must not control the hero or close windows.
         if (TextEntry.Current is { } entry && key is not (Key.Shift or Key.Control or Key.Alt) && key is < Key.F1 or > Key.F12)
         {
             // An Enter that is still held may have closed the window above the text field.
-            if (!IsSecondKey(key) && !(isRepeat && key == Key.Enter && !entry.ManyLines)) entry.OnKey(key);
+            if (!IsSecondKey(key) && !(isRepeat && key == Key.Enter && !entry.ManyLines)) entry.OnKey(letter);
             return;
         }
         bool isNew = tappedKeys.Remove(key) | Input.HeldKeys.Add(key);
