@@ -68,6 +68,19 @@ public class ControlTests
     });
 
     [Fact]
+    public void Scrolling_to_the_right_shows_what_is_on_the_right() => Fresh.Run(static () =>
+    {
+        var area = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Area", 0, 0, 200, 200).Add<ScrollArea>();
+        area.Content = PointerTests.AddPicture(area.Owner, "Content", 0, 0, 1000, 200).Get<UIRect>();
+        var play = new UITestDriver().Run();
+        area.HorizontalPosition = .5f;
+        play.ScrollWheel("Area", 0);
+        InputFeed.Wheel(new(1, 0));
+        play.Run();
+        Assert.Equal(.5f + 60 / 800f, area.HorizontalPosition, .0001f);
+    });
+
+    [Fact]
     public void The_numeric_keypad_types_digits() => Assert.Equal(Enumerable.Range(0, 10).Select(static digit => Key.N0 + digit),
         Enumerable.Range(0, 10).Select(static digit => WindowHost.GetKey(Enum.Parse<SDL.SDL_Keycode>($"SDLK_KP_{digit}"))));
 

@@ -132,7 +132,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     public virtual void OnWheel(PointerEvent e)
     {
         if (Sensitivity == 0) return;
-        var offset = new Vector2(CanScroll(0) && GetHiddenLength(0) > 0 ? e.Wheel.X : 0, CanScroll(1) && GetHiddenLength(1) > 0 ? -e.Wheel.Y : 0);
+        var offset = new Vector2(CanScroll(0) && GetHiddenLength(0) > 0 ? -e.Wheel.X : 0, CanScroll(1) && GetHiddenLength(1) > 0 ? -e.Wheel.Y : 0);
         // The mouse wheel normally scrolls vertically. If the content can only move horizontally, it does that.
         if (offset == default && CanScroll(0) && GetHiddenLength(0) > 0) offset.X = e.Wheel.Y;
         if (offset == default) { At.Parent?.Owner.FindAbove<ITakesWheel>()?.OnWheel(e); return; }
