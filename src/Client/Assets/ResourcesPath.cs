@@ -13,7 +13,7 @@ public class ResourcesPath : Singleton<ResourcesPath>
         CONFIG_FODLER = ResourcesOutPath + "refdata/Config", LUA_FODLER = ResourcesOutPath + "Lua";
 
     /// <summary>Folder of the files that were installed with the game.</summary>
-    public readonly string StreamingAssetPath = StoreRoots.Streaming + "/android/";
+    public readonly string StreamingAssetPath = StoreRoots.Package + "/";
     /// <summary>Folder of downloaded and unpacked files.</summary>
     public readonly string ExternalStorePath = DeviceFacts.Identity == PlatformIdentity.WindowsPlayer
         ? Path.Combine(Path.GetDirectoryName(StoreRoots.Streaming)!, "ExternalAssets/")

@@ -78,16 +78,14 @@ public static class DesktopPlatform
     // The answer is only sent if all files were copied. Without it the game knows that the copy failed.
     static void CopyPackage() => Background.Run(() =>
     {
-        var package = Package;
+        var package = StoreRoots.Package;
         foreach (var path in Directory.EnumerateFiles(package, "*", SearchOption.AllDirectories)) CopyFile(Path.GetRelativePath(package, path));
         Answer(0);
     });
 
-    static string Package => Path.Combine(StoreRoots.Streaming, "android");
-
     static void CopyFile(string key)
     {
-        if (StoreRoots.Combine(Package, key) is not { } from || StoreRoots.Combine(StoreRoots.Persistent, key) is not { } to)
+        if (StoreRoots.Combine(StoreRoots.Package, key) is not { } from || StoreRoots.Combine(StoreRoots.Persistent, key) is not { } to)
             throw new InvalidDataException($"'{key}' leads out of the package");
         Directory.CreateDirectory(Path.GetDirectoryName(to)!);
         File.Copy(from, to + ".new", overwrite: true);

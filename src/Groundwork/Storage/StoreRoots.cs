@@ -25,13 +25,16 @@ public static class StoreRoots
 
     /// <summary>
     /// The read-only folder with the packs. It has a subfolder for each platform; this game uses "android". When the program runs from its
-    /// sources, that subfolder is a link to the asset files.
+    /// sources, that subfolder is a link to the asset files. On Windows it is missing then, because only administrators may create links.
     /// </summary>
     public static string Streaming
     {
         get => streaming ??= CreateLink();
         set => streaming = Path.GetFullPath(value);
     }
+
+    /// <summary>The folder of the files that were installed with the game: its subfolder of the packs, or the asset files if there is none.</summary>
+    public static string Package => Path.Combine(Streaming, "android") is var packs && Directory.Exists(packs) ? packs : Assets;
 
     static string CreateLink()
     {
@@ -45,7 +48,7 @@ public static class StoreRoots
                 if (link.Exists && link.ResolveLinkTarget(true)?.FullName == Assets) return folder;
                 Directory.CreateDirectory(folder);
                 if (link.LinkTarget is not null) link.Delete();
-                if (!link.Exists) Directory.CreateSymbolicLink(link.FullName, Assets);
+                if (!link.Exists && !OperatingSystem.IsWindows()) Directory.CreateSymbolicLink(link.FullName, Assets);
                 return folder;
             }
             catch (IOException) when (Directory.Exists(Path.Combine(folder, "android", "ui"))) { return folder; }

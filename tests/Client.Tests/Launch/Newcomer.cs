@@ -25,7 +25,6 @@ sealed class Newcomer : IDisposable
     {
         StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "program", "streaming");
         Directory.CreateDirectory(StoreRoots.Streaming);
-        Directory.CreateSymbolicLink(Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets);
     }
 
     /// <summary>Puts these files and their list on the server, in place of the game's own.</summary>
