@@ -19,9 +19,12 @@ public static class Precompiler
 
     static bool HasCode(Type type) => !type.ContainsGenericParameters && !type.IsInterface && !type.IsSubclassOf(typeof(Delegate));
 
+    /// <summary>Preparing a native method loads its library, which other systems don't have.</summary>
+    static bool IsNative(MethodBase method) => method.Attributes.HasFlag(MethodAttributes.PinvokeImpl);
+
     static void Compile(Type type)
     {
         foreach (var method in type.GetMethods(DeclaredMembers).Concat<MethodBase>(type.GetConstructors(DeclaredMembers)))
-            if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            if (!method.IsAbstract && !method.ContainsGenericParameters && !IsNative(method)) RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 }
