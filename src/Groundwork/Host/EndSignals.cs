@@ -17,5 +17,7 @@ public static class EndSignals
         {
             context.Cancel = true;
             end();
+            // Windows kills the program as soon as this returns, unless the player has pressed Ctrl+C.
+            if (OperatingSystem.IsWindows() && signal != PosixSignal.SIGINT) Thread.Sleep(Timeout.Infinite);
         }));
 }
