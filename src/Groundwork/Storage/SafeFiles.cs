@@ -27,8 +27,23 @@ public static class SafeFiles
         }
     }
 
-    /// <summary>Replaces a file with a finished one in a single step.</summary>
-    public static void Replace(string finished, string path) => File.Move(finished, path, overwrite: true);
+    /// <summary>
+    /// Replaces a file with a finished one in a single step. On Windows this fails while another program reads the file, for example a virus
+    /// scanner, so it is tried again for half a second.
+    /// </summary>
+    public static void Replace(string finished, string path)
+    {
+        for (int attempt = 1; ; attempt++)
+            try
+            {
+                File.Move(finished, path, overwrite: true);
+                return;
+            }
+            catch (Exception failure) when (OperatingSystem.IsWindows() && attempt < 20 && failure is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(25);
+            }
+    }
 
     /// <summary>Opens a file while other code may be reading, writing or replacing it.</summary>
     public static FileStream Open(string path) => new(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
