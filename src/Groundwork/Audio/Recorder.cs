@@ -22,10 +22,11 @@ public abstract class Recorder
     /// Starts a recording and returns the clip, which is filled while the player speaks. The recording ends when the clip is full. Returns null
     /// if there is no microphone.
     /// </summary>
+    /// <param name="device">One of <see cref="Devices"/>, or null for the one that the player has chosen in his system.</param>
     public SoundClip? Start(string? device = null, float length = 8, int rate = 16000)
     {
         Stop();
-        if (Devices.Count == 0 || !Begin(device ?? Devices[0], rate)) return null;
+        if (Devices.Count == 0 || !Begin(device, rate)) return null;
         (Recording, recordedSamples) = (true, 0);
         return clip = new("Recording", (int)(length * rate), 1, rate);
     }
@@ -46,7 +47,7 @@ public abstract class Recorder
         if (recordedSamples >= clip.Count) Finish();
     }
 
-    private protected abstract bool Begin(string device, int rate);
+    private protected abstract bool Begin(string? device, int rate);
     /// <summary>Copies the newly recorded samples and returns their number.</summary>
     private protected abstract int ReadSamples(Span<float> into);
     private protected abstract void End();
@@ -71,10 +72,11 @@ sealed unsafe class Microphones : Recorder
         return found;
     }
 
-    private protected override bool Begin(string device, int rate)
+    private protected override bool Begin(string? device, int rate)
     {
+        var id = device is null ? SDL_AUDIO_DEVICE_DEFAULT_RECORDING : FindDevices().Find(one => one.Name == device).Id;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
-        stream = SDL_OpenAudioDeviceStream(FindDevices().Find(one => one.Name == device).Id, &format, null, 0);
+        stream = SDL_OpenAudioDeviceStream(id, &format, null, 0);
         if (stream is null) LogBook.Warning("The microphone does not open: {0}", SDL_GetError());
         return stream is not null && SDL_ResumeAudioStreamDevice(stream);
     }
@@ -97,9 +99,9 @@ public sealed class FileRecorder(string path) : Recorder
 
     public override IReadOnlyList<string> Devices => [Path.GetFileNameWithoutExtension(path)];
 
-    private protected override bool Begin(string device, int wanted)
+    private protected override bool Begin(string? device, int wanted)
     {
-        source ??= WaveFile.Read(device, File.ReadAllBytes(path));
+        source ??= WaveFile.Read(path, File.ReadAllBytes(path));
         (startTime, samplesRead, rate) = (Clocks.ExactReal, 0, wanted);
         return true;
     }
