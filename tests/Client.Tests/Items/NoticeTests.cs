@@ -56,6 +56,17 @@ public class NoticeTests
     });
 
     [Fact]
+    public void A_press_on_the_picture_of_an_offered_item_shows_its_details() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(level: 60);
+        Give(player, Scroll);
+        var card = UITestDriver.Find(nameof(PreciousItemGetBehaviour))!;
+        Assert.True(player.Sees(() => card.At.Scale.X > 0, 45));
+        player.Play.Wait(1).Click("PreciousItemGetBehaviour/m_PreciousItem/m_ItemBehaviour");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ItemTipWin>(), 2));
+    });
+
+    [Fact]
     public void A_chest_is_offered_if_the_hero_has_its_key() => Fresh.Run(static () =>
     {
         const int trunk = 3303, key = 3321;

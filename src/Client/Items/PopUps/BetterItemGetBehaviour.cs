@@ -70,7 +70,6 @@ public class BetterItemGetBehaviour : ItemPushPanel
     void DrawBetterEquip(ItemModel item)
     {
         ShowItemCell(item, m_EquipBehaviour, m_EquipName);
-        m_EquipBehaviour.IfAlive()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
         isPutOnAutomatically = Model.IsPutOnAutomatically(item);
         m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
         coolObj.SetActive(isPutOnAutomatically);

@@ -51,10 +51,12 @@ public abstract class ItemPushPanel : PushPanel
 
     protected override void OnDisabled() { foreach (var (button, _) in Buttons) button.RemoveAllListeners(); }
 
-    protected static void ShowItemCell(ItemModel item, ItemCell? cell, Label? name)
+    /// <summary>Shows the item. A press on its picture shows the details, like one on the text beside it.</summary>
+    protected void ShowItemCell(ItemModel item, ItemCell? cell, Label? name)
     {
         if (item.config is not { } row) return;
         name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         cell.IfAlive()?.Init(item, true);
+        cell.IfAlive()?.button.SetListener(Buttons[1].Press);
     }
 }
