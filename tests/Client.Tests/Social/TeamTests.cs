@@ -149,6 +149,21 @@ public class TeamTests
     });
 
     [Fact]
+    public void The_list_can_show_the_teams_of_all_lines_again() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(120);
+        WindowCenter.Instance.Open<TeamFrameWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TeamListWin>(), 5));
+        var halls = TeamTargetConfig.Get(MapIds.KylinHalls)!.FBName;
+        int GetLineAfterPress(string entry)
+        {
+            player.Play.Wait(1).Click(entry).Wait(1);
+            return TeamModel.Instance.currentMission.mapEx;
+        }
+        Assert.Equal([TeamTargets.Any, 1, TeamTargets.Any], [GetLineAfterPress(halls), GetLineAfterPress(halls + " II"), GetLineAfterPress(halls)]);
+    });
+
+    [Fact]
     public void Inviting_the_guild_invites_no_friends() => Fresh.Run(static () =>
     {
         var team = Team();

@@ -18,7 +18,8 @@ public class TeamListWin : Window
 
     protected override void AddListeners()
     {
-        m_MissionList.OnChoose = map => SelectTarget(new(map, TeamTargets.HasLines(map) ? TeamTargets.Any : 0));
+        // The entry of a dungeon with several lines stands for all of them, also when it is pressed after one of its lines.
+        m_MissionList.OnChoose = m_MissionList.OnFold = map => SelectTarget(new(map, TeamTargets.HasLines(map) ? TeamTargets.Any : 0));
         m_MissionList.OnChooseBelow = line => SelectTarget(Model.currentMission with { mapEx = line });
         m_TeamList.OnRefreshCell += static (_, cell) => ((TeamBriefInfoBehaviour)cell).Display(Model.theirTeams[cell.index]);
         m_Refresh.AddListener(RefreshCurrentTeamList);

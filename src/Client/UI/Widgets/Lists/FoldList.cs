@@ -16,6 +16,8 @@ public class FoldList : Component
 
     /// <summary>Called when the player clicks an entry that isn't selected.</summary>
     public Action<int>? OnChoose { get; set; }
+    /// <summary>Called when the player folds or unfolds the selected entry.</summary>
+    public Action<int>? OnFold { get; set; }
     /// <summary>Called when the player clicks a sub-entry.</summary>
     public Action<int>? OnChooseBelow { get; set; }
 
@@ -66,6 +68,7 @@ public class FoldList : Component
         {
             open = !open;
             Fill();
+            OnFold?.Invoke(entry.id);
         }
     }
 
