@@ -130,7 +130,10 @@ public class GuildPlayTests
         // More shares than diamonds raise the amount, unless the player cancels.
         player.Play.Wait(1).Click("m_DotImg2").Key(Key.N8).Click("Cancel");
         Assert.Equal("1", UITestDriver.Find("_DotText1")!.Get<Label>()!.Text);
-        player.Play.Click("m_DotImg2").Key(Key.N8).Click("m_DotImg1").Key(Key.N1).Key(Key.N5).Key(Key.N0).Click("_GiveBtn").Wait(1);
+        // The guild has fewer than 99 members. The number pad shows the same number as the field.
+        player.Play.Click("m_DotImg2").Key(Key.N9).Key(Key.N9);
+        Assert.Equal(UITestDriver.Find("_DotText2")!.Get<Label>()!.Text, UITestDriver.Find("Shown")!.Get<Label>()!.Text);
+        player.Play.Click("Cancel").Click("m_DotImg2").Key(Key.N8).Click("m_DotImg1").Key(Key.N1).Key(Key.N5).Key(Key.N0).Click("_GiveBtn").Wait(1);
         uint had = Wallet.GetAmount(ben, Money.Diamonds);
         Assert.Equal("True", guest.Run(player, "opens RedBagTipsWin"));
         Assert.Equal("", guest.Run(player, "press Good luck!"));

@@ -60,7 +60,10 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
         {
             // Many shares raise the amount. If the player corrects or cancels them, it must fall again.
             (_BonusAmount, _NumberNumerical) = before;
-            set(int.TryParse(pad.Value, out int typed) ? typed : int.MaxValue);
+            if (!int.TryParse(pad.Value, out int typed)) typed = int.MaxValue;
+            set(typed);
+            // The pad has its own display. It mustn't show another number than the field.
+            if (typed > get()) pad.Value = $"{get()}";
         });
         pad.onConfirm.Add(isOk =>
         {
