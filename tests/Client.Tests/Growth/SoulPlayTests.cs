@@ -61,4 +61,26 @@ public class SoulPlayTests
         Press("m_Compose");
         Assert.True(player.Sees(() => souls.TryGetItem(0, out var made) && made is { id: 9400, level: 3 }, 5));
     });
+
+    /// <summary>The connection breaks when the player resolves a soul, so it stays. Later he resolves another one.</summary>
+    [Fact]
+    public void No_lights_fly_from_a_soul_that_was_not_resolved() => Fresh.Run(static () =>
+    {
+        const int lights = 3076;
+        using var player = Quests.StoryTests.Begin(100);
+        var souls = GatheringSoulModel.Instance;
+        player.World.RunAndWait(() => player.World.Get<Bags>().TryAdd(player.World.Heroes.First(), Stove, 2));
+        player.Play.Wait(3);
+        WindowCenter.Instance.Open<GatherSoulWin>();
+        player.Play.Wait(1);
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        souls.SendResolvePack(GatheringSoulModel.GetPackSoul(0)!);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected));
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        player.Play.Wait(1);
+        souls.ResolveSouls([GatheringSoulModel.GetPackSoul(1)!], isAuto: false);
+        Assert.True(player.Sees(static () => GatheringSoulModel.GetPackSoul(1) is null));
+        var window = WindowCenter.Instance.Get<GatherSoulWin>()!.Owner;
+        Assert.False(player.Sees(() => window.FindAllBelow<UIEffect>(false).Exists(static one => one.effect == lights), 1));
+    });
 }

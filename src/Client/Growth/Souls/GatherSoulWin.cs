@@ -42,6 +42,8 @@ public class GatherSoulWin : Window
         ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
         ListenWhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), OnRedpointChanged);
         ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
+        // The request may have been lost. The next answer then belongs to another soul.
+        RefreshAfterReconnect(() => resolvePosition = null);
     }
 
     protected override void OnPreOpen()
