@@ -119,6 +119,10 @@ public partial class ItemLogicUtility
         return score.CompareTo(Packs.GetItemByIndex(PackType.Equip, place)?.score ?? 0);
     }
 
+    /// <summary>True while the hero wears borrowed equipment in the item's slot. When its time is over, he needs his own again.</summary>
+    public bool ReplacesBorrowed(ItemModel item) => IsJobCompatibleItem((int)item.itemId)
+        && Packs.GetItemByIndex(PackType.Equip, Equipment.GetItemServerEquipPlace((int)item.itemId)) is { config.ExpireTime: > 0 };
+
     /// <summary>Value of the attribute at the hero's level.</summary>
     public int GetSpecialSpiritPropertyValue(int itemId)
     {

@@ -75,7 +75,7 @@ public partial class ItemLogicUtility
     {
         var equipped = Packs.GetItemByIndex(PackType.Equip, itemsOfSlot.Key);
         var best = itemsOfSlot.Where(static item => Instance.IsJobCompatibleItem((int)item.itemId)).MaxBy(static item => item.score);
-        bool isWanted = best is not null && best.score > (equipped?.score ?? 0);
+        bool isWanted = best is not null && (best.score > (equipped?.score ?? 0) || Instance.ReplacesBorrowed(best));
         return itemsOfSlot.Where(item => !isWanted || item.score != best!.score || !Instance.IsJobCompatibleItem((int)item.itemId))
             .OrderBy(static item => item.score);
     }

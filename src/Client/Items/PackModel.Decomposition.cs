@@ -79,7 +79,8 @@ public partial class PackModel
     bool IsDecomposable(ItemConfig row) => devourPlacelist.Contains(row.EquipPlace) && GeneralDefine.equipDecomposeScreen.Contains(row.ItemColor);
 
     public bool IsCanDevour(ItemModel item) => item.config is { } row && IsDecomposable(row) && (int)colorType >= row.ItemColor
-        && PetEatEquipConfig.GetEquipColorAndEquipClass(row.ItemColor, row.LV) is not null && Rules.IsFightUp(row.ID, item.score) != 1;
+        && PetEatEquipConfig.GetEquipColorAndEquipClass(row.ItemColor, row.LV) is not null && Rules.IsFightUp(row.ID, item.score) != 1
+        && !Rules.ReplacesBorrowed(item);
 
     public bool CheckIsReachDevourCondi(ItemModel item) =>
         item.config?.Type == RelicType ? !defaultUnSelectlist.Contains((int)item.itemId) : IsCanDevour(item);

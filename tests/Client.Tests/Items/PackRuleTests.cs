@@ -130,6 +130,12 @@ public class PackRuleTests
         EquipPlaceMapConfig.TryGetServerPlace(1, 1, out int place);
         Bag.PutItem(place, FirstSwordId, data: "{'17':[7],'19':[90]}", pack: PackType.Equip);
         Assert.Equal("3003 3005 good plain staff", Sold());
+        // When a borrowed sword is gone, he needs his own again.
+        const int borrowedSword = 8043, ownSword = 11501;
+        EquipPlaceMapConfig.TryGetServerPlace(5, 1, out place);
+        Bag.PutItem(place, borrowedSword, pack: PackType.Equip);
+        Assert.False(Bag.Packs.IsCanDevour(Bag.Packs.GetItemByGuid(Bag.PutItem(6, ownSword))!));
+        Assert.Equal("3003 3005 good plain staff", Sold());
         // No quest or recipe requires burrs, but a side quest requires pelts.
         Bag.PutItem(4, 3141, 5, guid: "burrs");
         Bag.PutItem(5, PeltId, 5, guid: "pelts");
