@@ -98,8 +98,11 @@ public class DeathTests
     });
 
     // In a dungeon he revives at the entrance, and his order to fight stays. Even without an order he would fight after a minute.
-    [Theory, InlineData(false), InlineData(true)]
-    public void A_hero_runs_back_to_the_boss_who_has_killed_him_only_if_the_player_is_there(bool isThere) => Fresh.Run(() =>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]  // his time there is limited, so he must go on
+    public void A_hero_runs_back_to_the_boss_who_has_killed_him_only_if_the_player_is_there(bool isThere, bool mustFight) => Fresh.Run(() =>
     {
         const int boss = 14152;
         using var player = World.HeroControlTests.Begin(128, 68, 90);
@@ -112,9 +115,14 @@ public class DeathTests
         Assert.True(player.Sees(static () => IsOpen("ReliveWin"), 5));
         if (isThere) player.Play.Key(Key.R);
         Assert.True(player.Sees(static () => !DeathModel.playerIsDie, 15));
-        Assert.Equal(isThere, player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 75));
-        if (isThere) return;
+        GA_Hero.forceAutoFight = mustFight;
+        Assert.Equal(isThere || mustFight, player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 75));
+        if (isThere || mustFight) return;
         Assert.Equal(1, HeroControl.Instance.PauseLeft);
+        // After a logout the Auto button is still there, but no hero.
+        (var waiting, Data.hero) = (Data.hero, null);
+        Assert.Equal(0, HeroControl.Instance.PauseLeft);
+        Data.hero = waiting;
         player.Play.Key(Key.R);
         Assert.True(player.Sees(static () => HeroControl.IsAutoFighting(Data.hero), 2));
     });

@@ -43,6 +43,12 @@ public sealed partial class HeroControl
         hero.Behaviour.Hunt();
     }
 
+    /// <summary>
+    /// True if a boss has killed the hero in a dungeon and would do so again and again while the player is away. Where the dungeon demands that the
+    /// hero fights by himself, its time is limited, so he goes on.
+    /// </summary>
+    static bool MustAvoidBoss(GA_Hero hero) => hero.IsDungeon() && !GA_Hero.forceAutoFight && PlayerDeadModel.Instance.IsUnattendedVictim;
+
     /// <summary>True if the hero may not hunt here any more, or if nothing is left to hunt.</summary>
     bool IsHuntOver(GA_Hero hero)
     {

@@ -137,8 +137,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
             return IsAutoOn && IsLeftAlone && PreFightMission.Instance.IsFinished() ? Activity.FightOn : Activity.AttackTarget;
         if (m_NextQuest != 0 && CanSetOut) return Activity.SetOut;
         if (Order.IsTrip) return Activity.Walk;
-        // In a dungeon, the boss who has killed him would do so again and again while the player is away.
-        if (hero.IsDungeon() && PlayerDeadModel.Instance.IsUnattendedVictim && !hero.aiHandler.IsAuto()) return Activity.Idle;
+        if (MustAvoidBoss(hero) && !hero.aiHandler.IsAuto()) return Activity.Idle;
         if (Order.Kind == OrderKind.Hunt)
         {
             if (IsHuntOver(hero)) return Activity.EndHunt;
@@ -236,7 +235,7 @@ public sealed partial class HeroControl : Singleton<HeroControl>
     internal float PauseLeft => m_Activity != Activity.Idle ? 0 : Hindrance switch
     {
         Hindrance.PlayerMustChoose or Hindrance.KilledByBoss => 1,
-        Hindrance.Dungeon when IsAutoOn && PlayerDeadModel.Instance.IsUnattendedVictim => 1,
+        Hindrance.Dungeon when IsAutoOn && Data.hero is { } hero && MustAvoidBoss(hero) => 1,
         Hindrance.ShortPause => Math.Clamp(PauseSecondsLeft / PauseBeforeQuest, 0, 1),
         _ => 0,
     };
