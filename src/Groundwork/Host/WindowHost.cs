@@ -15,6 +15,8 @@ public sealed unsafe partial class WindowHost : IDisposable
     readonly SharedContext context;
     readonly Stopwatch watch = Stopwatch.StartNew();
     double lastFrameTime, nextFrameTime, drawingSince;
+    /// <summary>How many frames in a row have taken so long that the system may hold them back.</summary>
+    int slowFrames;
 
     /// <summary>The program's window; null without one.</summary>
     public static WindowHost? Current { get; private set; }
@@ -99,8 +101,9 @@ public sealed unsafe partial class WindowHost : IDisposable
         FrameLoop.Run(passed);
         if (!IsMinimized) SDL_GL_SwapWindow(window);
         // While the window is covered or the screen is off, some systems hold back each frame for a second. The driver then doesn't wait for the
-        // screen until the next event.
-        if (watch.Elapsed.TotalSeconds - drawingSince > .5) context.WaitsForScreen = false;
+        // screen until the next event. A single slow frame can also be the first one of a scene.
+        slowFrames = watch.Elapsed.TotalSeconds - drawingSince > .5 ? slowFrames + 1 : 0;
+        if (slowFrames > 1) context.WaitsForScreen = false;
         if (FrameLoop.Ending) FrameLoop.NotifyQuit();
         return !FrameLoop.Ending;
     }
