@@ -72,8 +72,11 @@ public partial class EquipStrengthWin
         if (Model.GetState(Selected) == EquipStrengthModel.State.MustEvolve) SysNotifyMgr.Instance.ShowTip("EquipStrengthLimitError_1");
         else if (!IsManualStep) ServerTipDetails.DisplayNormalTip(Language.Get("Strength_Full"));
         else if (Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row && EquipStrengthModel.GetItemCost(row) is { } cost)
-            ServerTipDetails.DisplayNormalTip(Language.Get("Strength_StoppedAtItem", ItemConfig.Get(cost.x)?.ItemName, cost.y,
-                EquipStrengthModel.GetOwnedCount(cost.x)));
+        {
+            int owned = EquipStrengthModel.GetOwnedCount(cost.x);
+            ServerTipDetails.DisplayNormalTip(Language.Get(owned < cost.y ? "Strength_ItemMissing" : "Strength_StoppedAtItem",
+                ItemConfig.Get(cost.x)?.ItemName, cost.y, owned));
+        }
     }
 
     void OnStrengthen()
