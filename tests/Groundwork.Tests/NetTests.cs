@@ -80,6 +80,22 @@ public class NetTests : IDisposable
         Assert.Equal(IPAddress.Loopback, ((IPEndPoint)socket.RemoteEndPoint!).Address);
     }
 
+    /// <summary>The first address answers nothing at all, as behind some firewalls. It only fails after minutes.</summary>
+    [Fact]
+    public async Task A_silent_address_does_not_keep_the_next_one_waiting()
+    {
+        // Other systems don't have the second address.
+        if (!OperatingSystem.IsLinux()) return;
+        var (silent, port) = (IPAddress.Parse("127.0.0.2"), new Uri(serverUrl).Port);
+        using var listener = new TcpListener(silent, port);
+        // One connection fills the queue. All others get no answer.
+        listener.Start(backlog: 0);
+        using var first = new TcpClient($"{silent}", port);
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        using var socket = await Connector.Connect([silent, IPAddress.Loopback], port, limit.Token);
+        Assert.Equal(IPAddress.Loopback, ((IPEndPoint)socket.RemoteEndPoint!).Address);
+    }
+
     [Fact]
     public void Web_answers_arrive_once_in_a_later_frame()
     {
