@@ -108,7 +108,8 @@ using (window)
     new TreeObject("Launch").Add<Launch>();
     window.Run();
 }
-// The practice world saves once more when it ends, so it isn't too late to make room on the disk.
+// The practice world saves once more when it ends. So if the disk is full by now, it isn't too late to make room.
+practice?.RunAndWait(practice.Save);
 if (practice is { IsSaveFailing: true } && !end.IsCancellationRequested)
 {
     // The message must not hold up a computer that shuts down.

@@ -287,7 +287,7 @@ public sealed class PracticeServer : IDisposable
     /// Writes accounts and heroes to the save file, if this server is saved at all. If that fails, for example because the disk is full, the game
     /// goes on, a notice warns the players, and it is tried again later.
     /// </summary>
-    internal void Save()
+    public void Save()
     {
         if (!IsSaved) return;
         try
