@@ -836,16 +836,26 @@ public class HeroControlTests
         {
             hero.MapID = MapIds.SaltRoad;
             var letter = hero.Saved<LetterTasks.LetterRound>();
-            (letter.Day, letter.Quest, letter.TargetNpc, letter.Count, letter.Today, letter.DoneInRound) =
-                (Clocks.Now.Date, LetterTaskId, lizard, kills - 1, 1, 1);
+            (letter.Day, letter.Quest, letter.TargetNpc, letter.Today, letter.DoneInRound) = (Clocks.Now.Date, LetterTaskId, lizard, 1, 1);
+            // The next letter leads to a person on another map.
+            letter.Past = [2010, 2011, 2012, 2013, 2016, 2017];
+            var row = ServerTables<NPCConfig>.Get(lizard)!;
+            row.MinAtk = row.MaxAtk = 1;
         });
         Tasks.ContinueQuest(LetterTaskId);
         player.Play.Wait(3);
         Assert.True(player.Sees(static () => !Travel.IsOnTrip, 15), DescribeState);
         WindowCenter.Instance.Open("KnapSackWin");
-        player.World.RunAndWait(() => player.World.Get<LetterTasks>().OnNpcKilled(player.World.Heroes.Single(), lizard));
-        player.Play.Wait(8).Key(Key.Escape);
-        Assert.False(player.Sees(static () => Travel.IsOnTrip || HeroControl.Instance.ControlSource == HeroControlSource.Quest, 12), DescribeState);
+        player.World.RunAndWait(() =>
+        {
+            for (int i = 0; i < kills; i++) player.World.Get<LetterTasks>().OnNpcKilled(player.World.Heroes.Single(), lizard);
+        });
+        player.Play.Wait(7);
+        // Shortly before he closes it, the hero has ended his last fight.
+        foreach (uint id in GAMgr.Instance.GetAll().OfType<GActorNpcFight>().Select(static one => one.ServerInstID).ToArray())
+            player.World.RunAndWait(() => player.World.Get<Monsters>().RemoveMonster(id));
+        player.Play.Wait(1).Key(Key.Escape);
+        Assert.False(player.Sees(static () => Travel.IsOnTrip || HeroControl.Instance.ControlSource == HeroControlSource.Quest, 5), DescribeState);
     });
 
     // The hero follows another quest. The player clicks on the first of five herbs for a letter. Afterwards the hero returns to his quest and doesn't

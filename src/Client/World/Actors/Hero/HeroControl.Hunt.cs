@@ -59,9 +59,11 @@ public sealed partial class HeroControl
     }
 
     /// <summary>
-    /// True if the hero hunts what his quest no longer needs, or if he has reached the level for it. He doesn't leave a wounded enemy.
+    /// True if the hero hunts what his quest no longer needs, or if he has reached the level for it. He doesn't leave a wounded enemy, and first
+    /// waits as usual after an input or a window.
     /// </summary>
-    bool CanLeaveHuntForQuest(GA_Hero hero) => m_NextQuest == 0 && !Order.IsByPlayer && GetOpponent(hero) is null && Quests.NoLongerNeeds(Order.Npc);
+    bool CanLeaveHuntForQuest(GA_Hero hero) =>
+        m_NextQuest == 0 && PauseSecondsLeft <= 0 && !Order.IsByPlayer && GetOpponent(hero) is null && Quests.NoLongerNeeds(Order.Npc);
 
     /// <summary>True if the player has sent the hero to a boss. No quest does that in a dungeon.</summary>
     bool IsBossHunt(GA_Hero hero) => (Order.IsByPlayer || IsInside(hero)) && NPCConfig.Get(Order.Npc) is { IsBoss: > 0 };
