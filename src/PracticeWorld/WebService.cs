@@ -93,7 +93,8 @@ public sealed class WebService : IDisposable
         {
             HttpListenerContext call;
             try { call = await listener.GetContextAsync().ConfigureAwait(false); }
-            catch (Exception) when (!listener.IsListening) { return; }
+            // A listener that is being closed can still count as listening.
+            catch (Exception failure) when (failure is ObjectDisposedException || !listener.IsListening) { return; }
             catch (Exception failure) { LogBook.Exception(failure, "Practice world: web service"); continue; }
             _ = Answer(call);
         }
