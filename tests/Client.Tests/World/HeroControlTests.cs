@@ -947,6 +947,9 @@ public class HeroControlTests
             var quests = PracticeWorld.Features.Quests.GetQuests(hero);
             quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
             quests.Running[quest] = new() { Step = gathering };
+            // Otherwise the lizard would sometimes win.
+            var row = ServerTables<NPCConfig>.Get(lizard)!;
+            row.MinAtk = row.MaxAtk = 1000;
         });
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         Tasks.ContinueQuest(quest);
