@@ -43,7 +43,9 @@ public class SkillEffectTests
         uint target = 0;
         world.Do(() =>
         {
-            target = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(wolf)!, Place.Of(world.Hero), null).ID;
+            var monster = world.Get<Monsters>().SpawnFor(ServerTables<NPCConfig>.Get(wolf)!, Place.Of(world.Hero), null);
+            // Otherwise it could walk away.
+            (target, monster.NextMoveAt) = (monster.ID, double.MaxValue);
             world.Get<Statuses>().Add(target, GameObjType.gotNPC, world.Hero.MapID, Statuses.InvulnerableBuff, 60);
         });
         HashSet<HurtAttackType> kinds = [];
