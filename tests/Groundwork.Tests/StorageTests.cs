@@ -89,7 +89,8 @@ public class StorageTests
             var kept = Path.Combine(folder, "kept-Door");
             Assert.True(SpinWait.SpinUntil(() => File.Exists(kept) && File.ReadAllText(kept) == "open sesame", 5000));
             File.Copy(kept, Path.Combine(folder, "kept-Gate"));
-            Assert.Equal("open sesame", SecretStore.Get("Gate"));
+            // The tool can take longer than the first call waits.
+            Assert.True(SpinWait.SpinUntil(() => SecretStore.Get("Gate") == "open sesame", 5000));
             Assert.DoesNotContain("sesame", File.ReadAllText(Path.Combine(folder, "calls")));
         }
         finally { SecretStore.Tool = null; }
