@@ -53,11 +53,12 @@ run_tests() { # run_tests [WORD ...]
   # page. Threads without work sleep at once.
   export DOTNET_TieredCompilation=0 DOTNET_JITMinOpts=1 DOTNET_EnableWriteXorExecute=0 DOTNET_ThreadPool_UnfairSemaphoreSpinLimit=0
   export DOTNET_DbgEnableMiniDump=1 DOTNET_DbgMiniDumpType=1 DOTNET_DbgMiniDumpName="$PWD/artifacts/dumps/%e.%p"
-  local filter="" heap="$work/heap" number passed failed crashed again
+  local filter="" heap="$work/heap" count number passed failed crashed again
   [ $# -gt 0 ] && filter=$(printf 'FullyQualifiedName~%s|' "$@") && filter=${filter%|}
   mkdir -p "$heap"
-  TEST_MEMORY=$(memory_limit "$(processes)"); export TEST_MEMORY
-  for number in $(seq "$(processes)"); do take "$heap" "$number" "$filter" & done
+  count=$(processes) # Once: while the compiler frees its memory, a second answer could be higher than the one that the limit is for.
+  TEST_MEMORY=$(memory_limit "$count"); export TEST_MEMORY
+  for number in $(seq "$count"); do take "$heap" "$number" "$filter" & done
   wait
   grep -hvE '^(Test run for|A total of|VSTest|Starting test|No test matches|No test is available|Passed! |Failed! |$)' "$heap"/said.* | grep -vE '^Additionally, path'
   passed=$(sum Passed "$heap"/said.*) failed=$(sum Failed "$heap"/said.*)
