@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -64,9 +65,9 @@ public class NetTests : IDisposable
 
     static void RunUntil(Func<bool> reached)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(60); !reached(); Thread.Sleep(2))
+        for (var patience = Stopwatch.StartNew(); !reached(); Thread.Sleep(2))
         {
-            Assert.True(DateTime.UtcNow < end, "took too long");
+            Assert.True(patience.Elapsed.TotalSeconds < 60, "took too long");
             FrameLoop.Run(0.016);
         }
     }

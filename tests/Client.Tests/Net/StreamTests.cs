@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using PracticeWorld;
@@ -52,7 +53,7 @@ public class StreamTests
         var classes = typeof(GameNetPackBasic).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && type.GetConstructor([]) is not null).ToArray();
         foreach (var type in classes) RecordClass.Get(type).CreateRecord().ReadFromBytes([0, 0]);
-        for (var end = DateTime.Now.AddSeconds(1); DateTime.Now < end;)
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 1;)
             foreach (var type in classes)
             {
                 var bytes = new byte[random.Next(2, 600)];
