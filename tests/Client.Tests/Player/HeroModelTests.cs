@@ -104,7 +104,7 @@ public class HeroModelTests
         foreach (var (ago, left) in new[] { (70, 0f), (10, 50f), (-30, 60f) })
         {
             model.OnBeforePlayerDataInitialize();
-            model.RefreshDeadModel(new() { DeadTime = (uint)(TimeUtility.AllSeconds - ago) });
+            model.RefreshDeadModel(new() { DeadTime = (uint)(TimeUtility.ExactSeconds - ago) });
             Assert.InRange(model.deadCD, left - 1.5f, left);
         }
 
