@@ -53,7 +53,7 @@ public class AllTablesTests
         ConfigInitiator.SyncInit();
         Assert.False(ConfigInitiator.IsLoginConfigInited);
         ConfigInitiator.Init();
-        Assert.True(play.WaitUntil(() => ConfigInitiator.done));
+        Player.WaitForTables(play.Host);
         Assert.True(ConfigInitiator.IsLoginConfigInited && ConfigInitiator.IsCreateRoleConfigInited);
         Assert.DoesNotContain(TableList.Prior.Concat(TableList.Normal), table => TableClass.Find(table) is { Inited: false });
         Assert.Equal((1, 2, -1),

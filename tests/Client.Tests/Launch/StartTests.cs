@@ -74,7 +74,7 @@ public class StartTests
         var play = new UITestDriver { FrameLength = 0.04 };
         var post = LaunchPostProcess.Instance;
         post.Begin();
-        Assert.True(play.WaitUntil(() => ConfigInitiator.done));
+        Player.WaitForTables(play.Host);
         play.Run(5);
         Assert.False(post.completed);
         LoginWin.firstOpenEnd = true;

@@ -38,11 +38,7 @@ sealed class Player : IDisposable
         // A login needs the tables.
         ConfigInitiator.SyncInit();
         ConfigInitiator.Init();
-        var patience = Stopwatch.StartNew();
-        // Other threads load the tables, so a busy machine needs more real time, not more frames.
-        while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120)
-            new UITestDriver(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
-        Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
+        WaitForTables(Play.Host);
         // The hero must not start quests by auto-play unless the test wants it.
         var rules = FuncConfigConfig.Get("TaskAuto")!;
         // Players have more time until the hero goes on.
@@ -50,6 +46,15 @@ sealed class Player : IDisposable
         ItemLogicUtility.Init();
         // Otherwise the offer of a trial weapon would open in front of what a test wants to press.
         LocalSave.SetBool(AutomaticOffers.GetDeclinedKey(FirstTimeRechargeModel.TrialWindow, HeroId), true);
+    }
+
+    /// <summary>Other threads load the tables, so a busy machine needs more real time, not more frames.</summary>
+    internal static void WaitForTables(HeadlessHost host)
+    {
+        var patience = Stopwatch.StartNew();
+        while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120)
+            new UITestDriver(host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
+        Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
     }
 
     /// <summary>
