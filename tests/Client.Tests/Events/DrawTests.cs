@@ -258,7 +258,16 @@ public class DrawTests
         });
         Assert.True(player.Sees(() => net.IsOpen && PlayerDatas.Instance.baseData.diamond >= 500, 5));
         WindowCenter.Instance.Open<AutomaticTreasureWin>();
-        Assert.True(player.Sees(() => net.autoLuckyItems.Count >= 2, 5));
+        Assert.True(player.Sees(() =>
+        {
+            // The grand prize also ends the automatic draws, so the player begins again.
+            if (WindowCenter.Instance.IsOpen<BestLuckyTreasureItemWin>())
+            {
+                WindowCenter.Instance.Close<BestLuckyTreasureItemWin>();
+                WindowCenter.Instance.Open<AutomaticTreasureWin>();
+            }
+            return net.autoLuckyItems.Count >= 2;
+        }, 5));
         OperationTimeHepler.Instance.ForceStopOperation(Operation.LuckyTreasure);
         Assert.True(player.Sees(static () => UITestDriver.Find("treasureBtn_Text")!.Get<Label>()!.Text == "Start", 1));
         int caught = net.autoLuckyItems.Count;
