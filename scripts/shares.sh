@@ -1,13 +1,34 @@
 # Used by ./check: runs the tests in several processes. Each takes the next test that no other has taken (tests/Shared/Shares.cs). A process ends
 # before it uses too much memory, and a new one goes on.
 
+# Cores that this machine has, or of which a container may use the time.
+cores() {
+  local all part groups=/sys/fs/cgroup
+  all=$(nproc 2>/dev/null || sysctl -n hw.ncpu 2>/dev/null || echo 2)
+  part=$(cat $groups/cpu.max $groups/cpu/cpu.cfs_{quota,period}_us 2>/dev/null | paste -sd' ' - | awk '$1 + 0 > 0 { print int($1 / $2 + 0.9) }')
+  [ "${part:-0}" -ge 1 ] && [ "$part" -lt "$all" ] && all=$part
+  echo "$all"
+}
+
+# Free memory in MB, or nothing where the system doesn't tell. A container sees that of the whole machine in /proc/meminfo, and its own limit only in
+# the files of its control group. What those count as used includes files that the system can forget.
+free_memory() {
+  local group=/sys/fs/cgroup
+  [ -e $group/memory.max ] || group=$group/memory
+  cat /proc/meminfo $group/memory.{max,limit_in_bytes,current,usage_in_bytes,stat} 2>/dev/null | awk '
+    /^MemAvailable/ { free = $2 / 1000 }
+    /^([0-9]+|max)$/ { if (limit == "") limit = $1; else used = $1 }
+    /^(in)?active_file / { used -= $2 }
+    END { if (limit + 0 > 0 && (limit - used) / 1000000 < free) free = (limit - used) / 1000000; if (free) print int(free) }'
+}
+
 # Number of processes: one for each core, but only as many as have 1 GB of memory each. CHECK_PROCESSES sets another number.
 processes() {
   local cores memory
   [ -n "${CHECK_PROCESSES:-}" ] && echo "$CHECK_PROCESSES" && return
-  cores=$(nproc 2>/dev/null || sysctl -n hw.ncpu 2>/dev/null || echo 2)
-  memory=$(awk '/MemAvailable/ { print int($2 / 1000000) }' /proc/meminfo 2>/dev/null || echo 4)
-  [ "${memory:-4}" -lt "$cores" ] && cores=$memory
+  cores=$(cores) memory=$(free_memory)
+  memory=$((${memory:-4000} / 1000))
+  [ "$memory" -lt "$cores" ] && cores=$memory
   [ "$cores" -lt 1 ] && cores=1
   echo "$cores"
 }
@@ -15,8 +36,8 @@ processes() {
 # Memory in MB at which a test process ends. It is as high as possible, because each start costs some seconds.
 memory_limit() { # memory_limit PROCESSES
   local available
-  available=$(awk '/MemAvailable/ { print int($2 / 1000) }' /proc/meminfo 2>/dev/null || echo 0)
-  available=$((available * 7 / 10 / $1))
+  available=$(free_memory)
+  available=$((${available:-0} * 7 / 10 / $1))
   [ "$available" -lt 700 ] && available=700
   [ "$available" -gt 2400 ] && available=2400
   echo "$available"
