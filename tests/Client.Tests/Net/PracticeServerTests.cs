@@ -24,9 +24,10 @@ public class PracticeServerTests
     [Fact]
     public void A_program_that_the_system_ends_saves_its_heroes()
     {
+        if (OperatingSystem.IsWindows()) return;
         var path = Path.Combine(StoreRoots.Persistent, "ended", "world.json");
         using var program = StartWorld(path);
-        for (int i = 0; i < 2; i++) using (var kill = Process.Start("kill", ["-TERM", $"{program.Id}"])) kill.WaitForExit();
+        for (int i = 0; i < 2; i++) using (var kill = Process.Start("sh", ["-c", $"kill -TERM {program.Id}"])) kill.WaitForExit();
         Assert.True(program.WaitForExit(patience));
         Assert.Equal((0, true), (program.ExitCode, File.Exists(path)));
     }
