@@ -6,6 +6,7 @@ need_dotnet() {
     if [ -n "$place" ] && [ -x "$place" ] && "$place" --list-sdks 2>/dev/null | grep -q '^10\.'; then
       PATH="$(dirname "$(readlink -f "$place")"):$PATH"; export PATH DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
       export DOTNET_CLI_UI_LANGUAGE=en # ./check reads the summary of the tests.
+      export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 # Otherwise the SDK stops on a bare system, which has no ICU library.
       need_home
       return
     fi
