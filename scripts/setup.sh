@@ -35,7 +35,9 @@ need_packages() { # need_packages [install]
   [ "$(id -u)" = 0 ] || sudo="sudo -n"
   if [ "${1:-}" != install ] || ! $sudo true 2>/dev/null; then say "Please install what is missing: sudo apt-get install$missing"; return 0; fi
   say "Installing$missing"
-  # The update also fails if only one of many sources does.
-  { $sudo apt-get update -qq; $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing; } >/dev/null 2>&1 ||
+  # The update also fails if only one of many sources does. After an interrupted installation nothing else can be installed before that one is
+  # completed.
+  sudo="$sudo env DEBIAN_FRONTEND=noninteractive"
+  { $sudo apt-get update -qq; $sudo dpkg --configure -a; $sudo apt-get install -y -qq --no-install-recommends $missing; } </dev/null >/dev/null 2>&1 ||
     say "Could not install$missing; the game goes on without."
 }
