@@ -26,18 +26,22 @@ need_home() {
 # Debian packages: the game's font, and OpenGL for machines that have only a bare system. Without "install" this only names the missing ones.
 need_packages() { # need_packages [install]
   local wanted="fonts-lxgw-wenkai libgl1 libegl1 libgl1-mesa-dri libfontconfig1" missing="" one
-  command -v dpkg-query >/dev/null || { fc-list 2>/dev/null | grep -qi wenkai || say "The game looks best with the font LXGW WenKai."; return 0; }
+  # Other systems can have dpkg, too, but install nothing with it.
+  dpkg-query -W dpkg >/dev/null 2>&1 || { fc-list 2>/dev/null | grep -qi wenkai || say "The game looks best with the font LXGW WenKai."; return 0; }
   for one in $wanted; do
     dpkg-query -W -f '${Status}' "$one" 2>/dev/null | grep -q 'ok installed' || missing="$missing $one"
   done
   [ -z "$missing" ] && return 0
-  local sudo=""
+  local sudo="" apt
   [ "$(id -u)" = 0 ] || sudo="sudo -n"
-  if [ "${1:-}" != install ] || ! $sudo true 2>/dev/null; then say "Please install what is missing: sudo apt-get install$missing"; return 0; fi
-  say "Installing$missing"
-  # The update also fails if only one of many sources does. After an interrupted installation nothing else can be installed before that one is
-  # completed.
-  sudo="$sudo env DEBIAN_FRONTEND=noninteractive"
-  { $sudo apt-get update -qq; $sudo dpkg --configure -a; $sudo apt-get install -y -qq --no-install-recommends $missing; } </dev/null >/dev/null 2>&1 ||
-    say "Could not install$missing; the game goes on without."
+  if [ "${1:-}" = install ] && $sudo true 2>/dev/null; then
+    say "Installing$missing"
+    # The update also fails if only one of many sources does. After an interrupted installation nothing else can be installed before that one is
+    # completed. Fresh machines often install updates of their own first, so this waits for them.
+    sudo="$sudo env DEBIAN_FRONTEND=noninteractive" apt="apt-get -qq -o DPkg::Lock::Timeout=300"
+    { $sudo $apt update; $sudo dpkg --configure -a; $sudo $apt install -y --no-install-recommends $missing; } </dev/null >/dev/null 2>&1 && return 0
+    say "That did not work."
+  fi
+  say "Please install what is missing: sudo apt-get install$missing"
+  dpkg-query -W -f '${Status}' libfontconfig1 2>/dev/null | grep -q 'ok installed' || { say "Without libfontconfig1 Vexal can't draw."; exit 1; }
 }
