@@ -73,9 +73,9 @@ public class FirstMinuteTests
         var known = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.Play.Click("m_EnterGame");
         Assert.True(player.Sees(Open<SelectRoleWin>, 40));
-        player.Play.Wait(0.5);
+        player.Play.Wait(1);
         Assert.NotNull(UITestDriver.Find("Lin"));
-        player.Play.Click("m_Begin");
+        player.Play.Key(Key.Enter);
         Assert.True(IsInWorld(player));
         var hero = PlayerDatas.Instance.baseData;
         Assert.Equal(("Lin", known.ID, known.MapID), (hero.PlayerName, hero.PlayerID, (ushort)hero.MapID));

@@ -85,7 +85,7 @@ public class LoginPlayTests
         player.Until(State.NerverConnect, 20);
         play.FrameLength = 1 / 60.0;
         Arrive(player);
-        play.Run(5);
+        play.Wait(1);
         Assert.NotNull(UITestDriver.Find("The server did not respond in time."));
         player.World.Faults.SendsNothing = false;
         // Enter confirms the message, and doesn't log in behind it. Neither does a second press by mistake.
@@ -114,7 +114,7 @@ public class LoginPlayTests
             play.Run(2).Type("m_Account", "Ann");
             if (name == "PopConfirmWin") ConfirmCancel.ShowPopConfirm("", "Read this."); else WindowCenter.Instance.Open(name);
             Assert.True(play.WaitUntil(() => WindowCenter.Instance.IsOpen(name), 5));
-            play.Run(2).Key(Key.Enter).Run(5).Key(Key.Enter).Run(10);
+            play.Wait(1).Key(Key.Enter).Run(5).Key(Key.Enter).Run(10);
             Assert.Equal((name, State.NerverConnect), (name, Player.Net.netState));
             // Enter confirms a message.
             Assert.Equal(name != "PopConfirmWin", WindowCenter.Instance.IsOpen(name));

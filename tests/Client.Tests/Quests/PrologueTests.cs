@@ -243,20 +243,21 @@ public class PrologueTests
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
     }
 
-    // Space and Enter are for the attack and the chat.
-    [Fact] public void Only_Escape_leads_through_a_dialogue() => Fresh.Run(static () =>
+    // Space is for the attack. Many players press Enter once too often, or hold it.
+    [Fact] public void Enter_and_Escape_lead_through_a_dialogue_line_by_line() => Fresh.Run(static () =>
     {
         using var player = Start();
         CreateHero(player);
         Assert.True(player.Sees(Open<GuideDialogueWin>, 20));
-        var line = SpokenLine();
-        foreach (var key in (Key[])[Key.Enter, Key.Space, Key.Escape])
+        var line = DialogConfig.Get(GuideDialogueModel.Instance.dialogID)!;
+        foreach (var key in (Key[])[Key.Space, Key.Enter, Key.Escape])
         {
-            Assert.True(Open<GuideDialogueWin>() && SpokenLine() == line, $"before {key}");
-            player.Play.Wait(1.2).Key(key).Wait(0.3);
+            player.Play.Wait(1.2).Key(key);
+            if (key == Key.Enter) player.Play.Hold(key, 1);
+            if (key != Key.Space) line = DialogConfig.Get(line.nextID)!;
+            Assert.Equal(line.content, SpokenLine());
             Assert.False(Open<ChatWin>() || Open<ExitGameWin>(), $"{key}");
         }
-        Assert.True(Open<GuideDialogueWin>() && SpokenLine() != line, "Escape loses no line");
         Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "the story goes on");
     });
 
@@ -269,7 +270,7 @@ public class PrologueTests
         CreateHero(player);
         // The button to skip must be available during a dialogue too.
         Assert.True(player.Sees(static () => Open<PrologueSkipWin>() && Open<GuideDialogueWin>(), 20));
-        player.Play.Wait(0.5).Click("PrologueSkipWin/m_Skip").Wait(0.5).Click("OK");
+        player.Play.Wait(0.5).Click("PrologueSkipWin/m_Skip").Wait(1).Key(Key.Enter);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading
             && Open<MainInterfaceWin>(), 60));
     });

@@ -46,18 +46,36 @@ public class TalkTests
     static readonly string[] buttons = ["m_Next", "_BtnRewards", "_CloseBtn"];
 
     // A dialogue often opens while the player is about to press something else.
-    [Theory, InlineData(nameof(DialogueDuidanceWin)), InlineData(nameof(TaskBoxBGMWin)), InlineData(nameof(DefaultDialogueBoxWin))]
-    public void A_press_just_after_a_dialogue_has_opened_does_nothing(string dialogue) => Fresh.Run(() =>
+    [Theory]
+    [InlineData(nameof(DialogueDuidanceWin), false)] [InlineData(nameof(TaskBoxBGMWin), false)] [InlineData(nameof(DefaultDialogueBoxWin), false)]
+    [InlineData(nameof(DialogueDuidanceWin), true)] [InlineData(nameof(TaskBoxBGMWin), true)] [InlineData(nameof(DefaultDialogueBoxWin), true)]
+    public void A_press_just_after_a_dialogue_has_opened_does_nothing(string dialogue, bool isKey) => Fresh.Run(() =>
     {
         using var stage = new WindowStage();
         WindowShow.Of(dialogue, stage.Player).Open(dialogue);
         Assert.True(stage.Player.Sees(static () => buttons.Any(UITestDriver.CanClick), 5));
         string ReadState() => $"{WindowCenter.Instance.IsOpen(dialogue)} {UITestDriver.Find("m_NpcDialogue") is not null}";
         var (state, button) = (ReadState(), UITestDriver.GetClickPoint(buttons.First(UITestDriver.CanClick)));
-        stage.Player.Play.Click(button).Wait(0.5);
+        UITestDriver Press() => isKey ? stage.Player.Play.Key(Key.Enter) : stage.Player.Play.Click(button);
+        Press().Wait(0.5);
         Assert.Equal(state, ReadState());
-        stage.Player.Play.Wait(0.5).Click(button).Wait(1);
+        stage.Player.Play.Wait(0.5);
+        Press().Wait(1);
         Assert.NotEqual(state, ReadState());
+    });
+
+    // The hero reaches the speaker while the player is still reading the message.
+    [Fact]
+    public void Enter_closes_a_message_without_answering_the_dialogue_behind_it() => Fresh.Run(static () =>
+    {
+        const string dialogue = nameof(TaskBoxBGMWin), message = nameof(PopConfirmWin);
+        using var stage = new WindowStage();
+        ConfirmCancel.ShowPopConfirm("", "Read this.");
+        Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.IsOpen(message), 5));
+        WindowShow.Of(dialogue, stage.Player).Open(dialogue);
+        Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.IsOpen(dialogue), 5));
+        stage.Player.Play.Wait(1).Key(Key.Enter).Wait(1);
+        Assert.Equal((false, true), (WindowCenter.Instance.IsOpen(message), WindowCenter.Instance.IsOpen(dialogue)));
     });
 
     [Fact]
@@ -83,7 +101,7 @@ public class TalkTests
         stage.Player.Play.Wait(DialogueDuidanceWin.autoContinueSeconds - 2).Move(new Vector2(600, 400));
         Assert.True(IsNpcSpeaking());
         Assert.True(stage.Player.Sees(static () => !IsNpcSpeaking(), 4));
-        stage.Player.Play.Click(new Vector2(667, 500)).Wait(0.2);
+        stage.Player.Play.Click(new Vector2(667, 500)).Key(Key.Enter).Wait(0.2);
         Assert.False(IsNpcSpeaking());
     });
 

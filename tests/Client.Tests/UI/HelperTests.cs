@@ -98,6 +98,9 @@ public class HelperTests
             ConfirmCancel.ShowPopConfirm("T", "Go?", (bool ok) => text += " question");
             play.Run(3);
             ConfirmCancel.ShowRealmPopConfirm("T", "message", "OK", () => text += "message");
+            // The player can't have read the message yet.
+            play.Wait(0.5).Key(Key.Enter).Run(3);
+            Assert.Equal("", text);
             play.Wait(0.5);
             InputFeed.KeyDown(Key.Enter);
             play.Run();

@@ -103,7 +103,7 @@ public class EquipStarSuccessWin : Window
         var (star, level) = (ActiveSuit, Model.equipPosition.x);
         ActiveSuit = -1;
         Sets.UpdateSuitRedPoint(level);
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ActiveSuitEff", ActiveSuitString), isYes =>
+        ConfirmCancel.AskHarmless(Language.Get("Mail101"), Language.Get("ActiveSuitEff", ActiveSuitString), isYes =>
         {
             if (!isYes) return;
             Sets.SelectSet(level);

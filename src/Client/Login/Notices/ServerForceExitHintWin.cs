@@ -16,16 +16,10 @@ public class ServerForceExitHintWin : Window
     protected override void AddListeners() => m_Confirm.AddListener(ReturnToLogin);
     protected override void OnPreOpen() => m_Reason.Text = KickOutReasonConfig.Get(reason)?.kickout ?? "";
 
-    protected override void LateUpdate()
-    {
-        if (IsShown && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) ReturnToLogin();
-    }
-
     void ReturnToLogin()
     {
         reason = 0;
         CloseClick();
-        InputFeed.IgnoreSecondKey();
         BeginLogin();
     }
 

@@ -72,6 +72,9 @@ public static class Pointer
     /// </summary>
     public static void IgnoreLatePress(TreeObject changed) => PointerRouter.IgnoreLatePress(changed);
 
+    /// <summary>True if a click in the middle of this object would go to it now: nothing covers it, and it hasn't just changed.</summary>
+    public static bool CanClick(UIRect target) => IsEnabled && PointerRouter.CanClick(target);
+
     /// <summary>All widgets at a point that can be clicked, the topmost first.</summary>
     public static List<TreeObject> HitsAt(Vector2 screen) => HitSearch.FindAll(screen);
 

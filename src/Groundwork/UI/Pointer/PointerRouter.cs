@@ -118,6 +118,12 @@ static class PointerRouter
             && (Array.Exists(one.Places, place => place.Contains(point)) || hit is not null && IsInside(hit, one.Changed)));
     }
 
+    internal static bool CanClick(UIRect target)
+    {
+        var middle = ScreenSpace.FromPlane(GetExtent(target).Center);
+        return HitSearch.FindFirst(middle) is { } hit && IsInside(hit, target.Owner) && !IsLate(middle, Input.PressTime);
+    }
+
     static bool IsInside(TreeObject part, TreeObject whole)
     {
         for (var at = part.At; at is not null; at = at.Parent) if (at.Owner == whole) return true;

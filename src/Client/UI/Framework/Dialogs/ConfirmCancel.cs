@@ -11,6 +11,8 @@ public static partial class ConfirmCancel
     public static string popConfirmTitle { get; set; } = "";
     public static string popConfirmInfo { get; set; } = "";
     public static bool IsSingleConfirm { get; set; }
+    /// <summary>True for a message, and for a question whose answer costs nothing and can't be regretted. The Enter key may confirm these.</summary>
+    internal static bool IsHarmless { get; private set; }
     public static string? OKName { get; set; }
     public static string? CancelName { get; set; }
 
@@ -37,6 +39,9 @@ public static partial class ConfirmCancel
         AskQuestion("PopConfirmWin", title, info, null, func, isSingle: true);
     public static void ShowPopConfirm(string title, string info, string? okName, string? cancelName, Action<bool>? func) =>
         AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false, okName, cancelName);
+    /// <summary>Asks a question whose answer costs nothing and can't be regretted.</summary>
+    internal static void AskHarmless(string title, string info, Action<bool> func) =>
+        AskQuestion("PopConfirmWin", title, info, func, null, isSingle: false, isHarmless: true);
     /// <summary>Asks before the hero leaves a fight or a dungeon.</summary>
     internal static void AskToLeave(string question, Action leave) =>
         ShowPopConfirm(Language.Get("Mail101"), question, Language.Get("Sign_Leave"), Language.Get("ExitGame_Stay"), isYes => { if (isYes) leave(); });
@@ -56,13 +61,14 @@ public static partial class ConfirmCancel
 
     /// <param name="okName">Text of the button; null for the usual one. The same is true for <paramref name="cancelName"/>.</param>
     static void AskQuestion(string window, string title, string info, Action<bool>? onAnswer, Action? onConfirmed, bool isSingle,
-        string? okName = null, string? cancelName = null)
+        string? okName = null, string? cancelName = null, bool isHarmless = false)
     {
         popConfirmTitle = title;
         popConfirmInfo = info;
         OnPopConfirmClickEvent = onAnswer;
         OnPopSingleConfirmEvent = onConfirmed;
         IsSingleConfirm = isSingle;
+        IsHarmless = isSingle || isHarmless;
         OKName = okName;
         CancelName = cancelName;
         Open(window);

@@ -8,8 +8,6 @@ public class PopConfirmWin : Window, IQuestionDialog
     Label? popConfirmTitle;
     Action<bool>? answer;
     Action? onConfirmed;
-    /// <summary>True for a message with only OK, which the Enter key may confirm. A question may cost something.</summary>
-    bool isMessage;
 
     protected override void AddListeners()
     {
@@ -22,7 +20,7 @@ public class PopConfirmWin : Window, IQuestionDialog
     public void ReadQuestion()
     {
         (answer, onConfirmed) = (ConfirmCancel.OnPopConfirmClickEvent, ConfirmCancel.OnPopSingleConfirmEvent);
-        isMessage = ConfirmCancel.IsSingleConfirm;
+        popConfirmBtn?.Owner.GetOrAdd<EnterTarget>().Enabled = ConfirmCancel.IsHarmless;
         popCancelBtn.SetActive(!ConfirmCancel.IsSingleConfirm);
         if (popConfirmTitle.IfAlive() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
         if (popConfirmInfo.IfAlive() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
@@ -36,11 +34,6 @@ public class PopConfirmWin : Window, IQuestionDialog
     }
 
     internal bool Asks(Action<bool> func) => IsShown && answer == func;
-
-    protected override void LateUpdate()
-    {
-        if (IsShown && isMessage && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) Confirm();
-    }
 
     void Confirm()
     {

@@ -47,7 +47,31 @@ public abstract partial class Window : WidgetBehavior
     protected virtual void OnPreClose() { }
     protected virtual void OnAfterClose() { }
 
-    protected sealed override void OnLateStep() => LateUpdate();
+    protected sealed override void OnLateStep()
+    {
+        LateUpdate();
+        if (Input.Down(Key.Enter)) PressEnterTarget();
+    }
+
+    /// <summary>Seconds after the opening in which the Enter key was still meant for what the player saw before.</summary>
+    const double LateKeySeconds = 0.7;
+    /// <summary>Real time at which the window was completely open.</summary>
+    double openedTime;
+    /// <summary>The frame in which a window has taken the Enter key. If that window closes, the one behind it must not take it, too.</summary>
+    static long enterFrame;
+
+    /// <summary>
+    /// Clicks the button that the layout marks with <see cref="EnterTarget"/>, if the player could click it now, too. If he presses the key twice,
+    /// the second press doesn't go to what comes next.
+    /// </summary>
+    void PressEnterTarget()
+    {
+        if (enterFrame == Clocks.Frame || Input.PressTime < openedTime + LateKeySeconds || !WindowCenter.Instance.CanUseKeys(this)
+            || Owner.FindBelow<EnterTarget>() is not { Enabled: true } target || !Pointer.CanClick(target.Owner.GetOrAdd<UIRect>())) return;
+        enterFrame = Clocks.Frame;
+        InputFeed.IgnoreSecondKey();
+        target.Owner.Get<PressButton>()?.OnClick(new());
+    }
 
     protected sealed override void OnStep()
     {
@@ -165,6 +189,7 @@ public abstract partial class Window : WidgetBehavior
     {
         // Set before the hook, because a window with nothing to show may close itself in OnAfterOpen.
         (windowInfo.raycastTarget, windowState) = (true, WindowState.Opened);
+        openedTime = Clocks.ExactReal;
         WindowCenter.Guard(Name, OnAfterOpen);
         if (IsShown) WindowCenter.Instance.NotifyAfterOpen(this);
     }
