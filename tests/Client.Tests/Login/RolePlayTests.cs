@@ -29,8 +29,13 @@ public class RolePlayTests
         play.Drag(new Vector2(660, 330), new(60, 0));
         Assert.Equal(60, MathF.Abs(Smoothing.AngleBetween(turned, platform.At.LocalAngles.Y)), 1f);
 
+        foreach (var (name, notice) in ((string, string)[])[("Maximilian", "CreateRole_NameHint"), ("春夏秋冬春夏", "CreateRole_NameLimit")])
+        {
+            play.Type("m_NameInput", name).Run(3);
+            Assert.NotNull(UITestDriver.Find(Language.Get(notice)));
+        }
         foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"),
-            ("さくらさくらさく", "CreateRole_NameLimit"), ("a_b", "NameSigns")])
+            ("Maximilian", "CreateRole_NameLimit"), ("さくらさくらさく", "CreateRole_NameLimit"), ("a_b", "NameSigns")])
         {
             play.Type("m_NameInput", name);
             if (name == "") play.Key(Key.Delete);

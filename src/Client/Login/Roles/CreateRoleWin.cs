@@ -26,6 +26,17 @@ public class CreateRoleWin : RoleWin
         m_JobSelect2.SetListener(SelectJob2);
         m_Create.SetListener(CreateRole);
         m_RandomName.SetListener(() => ChangeUserName(Job, force: true));
+        m_NameInput.AddListener(ShowNameLimit);
+    }
+
+    /// <summary>
+    /// The suggested name hides the hint in the field, which says how long a name can be. In Chinese and some other scripts the limit is lower.
+    /// </summary>
+    static void ShowNameLimit(string name)
+    {
+        const string tooLong = "CreateRole_NameLimit";
+        if (UIHelper.GetNameError(name) == tooLong)
+            ServerTipDetails.DisplayNormalTip(Language.Get(name.All(char.IsAscii) ? "CreateRole_NameHint" : tooLong));
     }
 
     protected override void OnPreOpen() => model.onCreateRole = true;
