@@ -101,6 +101,13 @@ catch (InvalidOperationException noWindow)
     WindowHost.ShowMessage("Vexal", noWindow.Message + ".");
     return 1;
 }
+// Before the player looks for his heroes.
+if (practice?.Accounts.LossMessage is { } loss)
+{
+    // The message must not hold up a computer that shuts down.
+    using var exit = end.Token.Register(static () => Environment.Exit(0));
+    WindowHost.ShowMessage("Vexal", loss);
+}
 using (window)
 {
     LogBook.WritesToConsole = false;

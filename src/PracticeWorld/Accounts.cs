@@ -70,26 +70,33 @@ public sealed class Hero : SavedState
         Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)type, Value = value });
 }
 
-/// <summary>The file with all accounts. It is replaced as a whole, so that a crash while saving can't damage it.</summary>
+/// <summary>
+/// The file with all accounts. It is replaced as a whole, so that a crash while saving can't damage it. The file that was read at the start is kept
+/// as a copy. The next start uses the copy if the newer file is missing or damaged.
+/// </summary>
 public sealed class Accounts
 {
     sealed class AccountFile
     {
         [JsonConverter(typeof(SavedClockTime))] public DateTime Opened { get; set; } = Clocks.Now;
         public uint NextID { get; set; } = 10001;
-        public List<Account> Accounts { get; set; } = [];
+        [JsonRequired] public List<Account> Accounts { get; set; } = [];
         public SavedState World { get; set; } = new();
     }
 
-    readonly string path;
+    readonly string path, copyPath;
     readonly AccountFile file;
     string lastSavedText = "";
+    bool wasSaved;
 
     public Accounts(string path)
     {
-        this.path = path;
-        file = Load() ?? new();
+        (this.path, copyPath) = (path, Path.ChangeExtension(path, ".earlier.json"));
+        file = Load(path) ?? LoadCopy() ?? new();
     }
+
+    /// <summary>Tells the player that the file was missing or damaged, and what he has lost. Null if nothing is lost.</summary>
+    public string? LossMessage { get; private set; }
 
     /// <summary>Data that belongs to the whole server instead of one hero.</summary>
     internal SavedState World => file.World;
@@ -120,28 +127,41 @@ public sealed class Accounts
         World.WriteFeatures();
         var text = JsonSerializer.Serialize(file, SavedState.Json);
         if (text == lastSavedText) return;
-        SafeFiles.Write(path, text);
-        lastSavedText = text;
+        SafeFiles.Write(path, text, earlierPath: wasSaved ? null : copyPath);
+        (lastSavedText, wasSaved) = (text, true);
     }
 
-    /// <summary>Replaces missing parts of a valid file with empty ones.</summary>
-    static AccountFile? ReplaceMissingParts(AccountFile? file)
+    /// <summary>Replaces missing parts of a valid file with empty ones. Without accounts it isn't valid.</summary>
+    static AccountFile ReplaceMissingParts(AccountFile? file)
     {
-        if (file is null) return null;
+        if (file?.Accounts is null) throw new JsonException("The accounts are missing");
         file.World ??= new();
-        file.Accounts = [.. (file.Accounts ?? []).Where(static one => one is { Name: not null })];
+        file.Accounts = [.. file.Accounts.Where(static one => one is { Name: not null })];
         foreach (var hero in file.Accounts.Select(static one => one.Hero).OfType<Hero>()) hero.Name ??= "";
         return file;
     }
 
-    AccountFile? Load()
+    /// <summary>Returns null if the file is missing or damaged. A damaged one is renamed and stays in the folder.</summary>
+    AccountFile? Load(string from)
     {
-        if (!File.Exists(path)) return null;
-        try { return ReplaceMissingParts(JsonSerializer.Deserialize<AccountFile>(lastSavedText = SafeFiles.ReadText(path), SavedState.Json)); }
+        if (!File.Exists(from)) return null;
+        try { return ReplaceMissingParts(JsonSerializer.Deserialize<AccountFile>(lastSavedText = SafeFiles.ReadText(from), SavedState.Json)); }
         catch (JsonException failure)
         {
-            LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.RenameBroken(path));
+            var damaged = SafeFiles.RenameBroken(from);
+            LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + damaged);
+            LossMessage ??= $"The file with your heroes is damaged and can't be read. It is kept here:\n{damaged}";
             return null;
         }
+    }
+
+    AccountFile? LoadCopy()
+    {
+        if (Load(copyPath) is not { } copy) return null;
+        LossMessage = "The file with your heroes is missing or damaged, so you continue from its copy of "
+            + $"{File.GetLastWriteTime(copyPath):yyyy-MM-dd HH:mm}:\n{copyPath}";
+        // The file itself must be written again, even if nothing changes.
+        lastSavedText = "";
+        return copy;
     }
 }

@@ -9,9 +9,10 @@ public static class SafeFiles
     static readonly Lock writeLock = new();
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
-    public static void Write(string path, string text) => Write(path, utf8.GetBytes(text));
+    /// <param name="earlierPath">If given, the old file is kept under this name.</param>
+    public static void Write(string path, string text, string? earlierPath = null) => Write(path, utf8.GetBytes(text), earlierPath);
 
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    public static void Write(string path, ReadOnlySpan<byte> content, string? earlierPath = null)
     {
         path = Path.GetFullPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -23,7 +24,17 @@ public static class SafeFiles
                 file.Write(content);
                 file.Flush(flushToDisk: true);
             }
+            if (earlierPath is not null && File.Exists(path)) TryKeep(path, earlierPath);
             Replace(temporaryPath, path);
+        }
+    }
+
+    static void TryKeep(string path, string earlierPath)
+    {
+        try { Replace(path, earlierPath); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LogBook.Warning("{0} is not kept as {1}: {2}", path, earlierPath, failure.Message);
         }
     }
 

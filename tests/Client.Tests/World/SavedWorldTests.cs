@@ -40,6 +40,39 @@ public class SavedWorldTests
         Assert.Equal([], before.Except(GetLoginMessages(world)));
     }
 
+    /// <summary>The file is missing, empty or damaged. The world continues from what was read at the last start, and the player is told.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("{ \"Accounts\": [ { \"Name\":")]
+    [InlineData("\0\0\0\0\0\0\0\0")]
+    [InlineData("""{ "NextID": 10002 }""")]
+    public void A_damaged_world_continues_from_its_copy(string? text)
+    {
+        var path = Path.Combine(StoreRoots.Persistent, $"{Guid.NewGuid():N}.json");
+        for (int day = 1; day <= 3; day++)
+        {
+            var accounts = new Accounts(path);
+            var hero = accounts.GetOrCreate("Ann").Hero ??= new();
+            for (int hour = 1; hour <= 2; hour++)
+            {
+                hero.Level = (ushort)(day * 10 + hour);
+                accounts.Save();
+            }
+            Assert.Null(accounts.LossMessage);
+        }
+        // Twice, because the copy must still be there after the world was restored from it.
+        for (int i = 0; i < 2; i++)
+        {
+            if (text is null) File.Delete(path); else File.WriteAllText(path, text);
+            var restored = new Accounts(path);
+            Assert.Equal(22, restored.Heroes.Single().Level);
+            Assert.NotNull(restored.LossMessage);
+            restored.Save();
+        }
+        Assert.Null(new Accounts(path).LossMessage);
+    }
+
     static string[] GetLoginMessages(TestWorld world)
     {
         world.Do(() =>
