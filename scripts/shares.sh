@@ -86,7 +86,7 @@ run_tests() { # run_tests [WORD ...]
   crashed=$(cat "$heap"/said.* | grep -c 'Failed The.Process.Ended')
 
   # Some tests use real sockets and can fail on a busy machine. So failed tests run again, alone, and must pass then.
-  again=$(cat "$heap"/said.* | sed -nE 's/^ +Failed ([A-Za-z0-9_.]+).*/FullyQualifiedName~\1/p' | grep -v The.Process.Ended | sort -u | paste -sd'|')
+  again=$(cat "$heap"/said.* | sed -nE 's/^ +Failed ([A-Za-z0-9_.]+).*/FullyQualifiedName~\1/p' | grep -v The.Process.Ended | sort -u | paste -sd'|' -)
   if [ "$crashed" = 0 ] && [ "$failed" -gt 0 ] && [ "$failed" -le 10 ] && [ -n "$again" ]; then
     echo "Running again, alone: ${again//FullyQualifiedName~/}"
     mkdir "$work/again"
@@ -98,7 +98,7 @@ run_tests() { # run_tests [WORD ...]
     fi
   fi
   failed=$((failed + crashed))
-  [ "$crashed" = 0 ] || echo "A test process crashed. Dumps in artifacts/dumps: $(ls -t artifacts/dumps | head -5 | paste -sd' ')"
+  [ "$crashed" = 0 ] || echo "A test process crashed. Dumps in artifacts/dumps: $(ls -t artifacts/dumps | head -5 | paste -sd' ' -)"
   [ "$((passed + failed))" = 0 ] && echo "No test ran. A word must be part of a test's full name, such as WelfareTests or Events." && failed=1
   echo "$passed passed, $failed failed"
   [ "$failed" = 0 ]
