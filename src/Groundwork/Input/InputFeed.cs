@@ -43,6 +43,8 @@ public static class InputFeed
     /// can be too high: the system's clock for events may be slower than the one of the game.
     /// </summary>
     public static double Age { get; set; }
+    /// <summary>The player has pressed Escape in this frame, perhaps in a text field. The window under the pointer may close now.</summary>
+    static bool hasPressedEscape;
     /// <summary>Real time at which events were last processed.</summary>
     static double lastProcessed;
     /// <summary>Real time at which the player did what is being processed.</summary>
@@ -92,6 +94,7 @@ public static class InputFeed
         PointerRouter.BeginFrame(lastProcessed);
         foreach (var key in tappedKeys) ReleaseKey(key);
         tappedKeys.Clear();
+        hasPressedEscape = false;
         current.Clear();
         current.AddRange(queued);
         queued.Clear();
@@ -118,6 +121,7 @@ public static class InputFeed
         {
             Kind.Move or Kind.TouchMove => isPressed,
             Kind.Release or Kind.TouchEnd => isPressed || PointerRouter.HasNewDrag,
+            Kind.Press or Kind.Touch => hasPressedEscape,
             _ => false,
         };
     }
@@ -298,9 +302,11 @@ public static class InputFeed
 
     static void OnKeyDown(Key key, bool isRepeat, Key letter)
     {
+        hasPressedEscape |= key == Key.Escape;
         // Keys typed into a text field must not control the hero or close windows.
         if (TextEntry.Current is { } entry && key is not (Key.Shift or Key.Control or Key.Alt) && key is < Key.F1 or > Key.F12)
         {
+            Input.PressTime = EventTime;
             // An Enter that is still held may have closed the window above the text field.
             if (!IsSecondKey(key) && !(isRepeat && key == Key.Enter && !entry.ManyLines)) entry.OnKey(letter);
             return;

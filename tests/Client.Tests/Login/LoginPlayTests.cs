@@ -271,7 +271,8 @@ public class LoginPlayTests
         WindowCenter.Instance.CloseImmediately(nameof(LockedScreenWin));
         new Dungeons.DungeonVictoryWinShow().Open(nameof(DungeonVictoryWin));
         Assert.True(player.Sees(WindowCenter.Instance.IsOpen<DungeonVictoryWin>, 10));
-        player.Play.Key(Key.Escape).Wait(1);
+        // The result appears one frame after its window has opened.
+        player.Play.Run().Key(Key.Escape).Wait(1);
         Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
     });
 

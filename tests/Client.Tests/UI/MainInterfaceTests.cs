@@ -71,6 +71,24 @@ public class MainInterfaceTests
         Assert.Equal(1, person.Clicks);
     });
 
+    // The click did nothing, or it went through the buttons to the ground, and the hero walked away.
+    [Theory]
+    [InlineData(nameof(SettingUpWin))]
+    [InlineData(nameof(FuncRuleWin))]  // has no tabs and closes at once
+    [InlineData(nameof(ChatWin))]  // the player was typing
+    public void A_click_just_after_a_window_has_closed_goes_to_the_button_behind_it(string window) => Fresh.Run(() =>
+    {
+        using var player = Player.AtHome(60);
+        player.Play.Wait(1).Click("SwitchShowBtn").Wait(1);
+        var bag = UITestDriver.GetClickPoint("BagBtn");
+        WindowCenter.Instance.Open(window);
+        player.Play.Wait(2);
+        InputFeed.KeyDown(Key.Escape);
+        InputFeed.Press(bag);
+        InputFeed.Release(bag);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<KnapSackWin>(), 2));
+    });
+
     [Fact]
     public void A_click_on_the_stick_goes_to_the_person_behind_it() => Fresh.Run(static () =>
     {

@@ -57,7 +57,12 @@ public partial class MainInterfaceWin : Window
         UpdateButtons();
     }
 
-    protected override void OnActived() => ShowOrHideTasks();
+    protected override void OnActived()
+    {
+        ShowOrHideTasks();
+        // It has no opening animation. A click in the first frame would otherwise go through its buttons to the world.
+        windowInfo.raycastTarget = true;
+    }
 
     protected override void OnPreClose()
     {

@@ -62,7 +62,8 @@ public class UIRoot : Component
         else CameraUtility.RemoveCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
     }
 
-    protected override void OnLateStep()
+    /// <summary>Runs before windows close in this frame. Otherwise the next click could still go to the window that Escape has closed.</summary>
+    protected override void OnStep()
     {
         if (DebugUtility.debugAccount && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");
         // The platforms of channels 4, 5 and 10 handle the back key themselves.

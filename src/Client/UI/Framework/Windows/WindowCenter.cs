@@ -47,7 +47,13 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
         Signals.RaiseEach(windowBeforeCloseEvent, window);
     }
 
-    public void NotifyAfterClose(Window window) => Signals.RaiseEach(windowAfterCloseEvent, window);
+    public void NotifyAfterClose(Window window)
+    {
+        // The main interface comes back at once. Otherwise the player's next click would go to the world behind it.
+        if (window is not MainInterfaceWin) checkTimer = 1;
+        Signals.RaiseEach(windowAfterCloseEvent, window);
+    }
+
     public void JumpNotifyAfterClose(Window window) => Signals.RaiseEach(jumpWindowCloseEvent, window);
 
     public void Open(string name, bool forceSync = false, int functionOrder = 0) => PushOpenCommand(new(name, forceSync, functionOrder, true, false));
