@@ -84,6 +84,21 @@ public class DrawingTests
     });
 
     [Fact]
+    public void An_effect_is_drawn_above_its_own_window_and_below_the_next_one() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var sheet = CreateSheet(2000);
+        var window = Field(sheet.At, 0, 0, 300, 300, green);
+        Field(window.At, 0, 0, 200, 200, blue).PieceOrder = 2000;
+        Field(window.At, 0, 0, 100, 100, red);
+        Tint Middle() { using var seen = host.DrawInterface(); return seen[667, 375]; }
+
+        Assert.Equal(blue, Middle());
+        Field(sheet.At, 0, 0, 100, 100, red);
+        Assert.Equal(red, Middle());
+    });
+
+    [Fact]
     public void Clips_shapes_and_groups_act_on_all_below() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();

@@ -20,6 +20,8 @@ public class AchievementHintTests
             var hint = AchievementGuideEffectPool.Require(1, button.Get<UIRect>()!)!;
             Assert.True(hint.Owner.Active);
             player.Play.Wait(0.2);
+            var drawn = InterfacePainter.DrawOrder.ToList();
+            Assert.True(drawn.IndexOf(hint.Owner.FindBelow<Drawable>()!) > drawn.IndexOf(button.FindBelow<Drawable>()!), "it covers the button");
             if (press) player.Play.Press("m_AutoHangUp").Wait(0.2).Release(UITestDriver.GetClickPoint("m_AutoHangUp")).Wait(0.2);
             else WindowCenter.Instance.Close<LocalMapWin>();
             Assert.True(player.Sees(() => AchievementGoto.guideAchievementId == 0 && !hint.Owner.Active, 3), $"{press}");

@@ -20,7 +20,20 @@ static class WidgetOrder
     /// <summary>
     /// Widgets that are drawn together: those of a canvas, or effects with their own order, which are drawn after the canvas with the same order.
     /// </summary>
-    sealed class Layer { internal int Order; internal bool IsEffect; internal readonly List<InterfacePainter.DrawnWidget> Widgets = []; }
+    sealed class Layer
+    {
+        internal int Order;
+        internal bool IsEffect;
+        internal readonly List<InterfacePainter.DrawnWidget> Widgets = [];
+        /// <summary>Effects of the current window with the order of this canvas. They are drawn above their window, but below the next one.</summary>
+        internal readonly List<InterfacePainter.DrawnWidget> Effects = [];
+
+        internal void EndWindow()
+        {
+            Widgets.AddRange(Effects);
+            Effects.Clear();
+        }
+    }
 
     static readonly List<Layer> layers = [];
     static readonly List<ClipArea> clipAreas = [];
@@ -49,7 +62,11 @@ static class WidgetOrder
         }
         for (int i = 1; i < layerCount; i++)
             for (int k = i; k > 0 && IsAbove(layers[k - 1], layers[k]); k--) (layers[k - 1], layers[k]) = (layers[k], layers[k - 1]);
-        for (int i = 0; i < layerCount; i++) into.AddRange(layers[i].Widgets);
+        for (int i = 0; i < layerCount; i++)
+        {
+            layers[i].EndWindow();
+            into.AddRange(layers[i].Widgets);
+        }
     }
 
     /// <summary>Number of collected widgets on canvases with a lower order.</summary>
@@ -74,6 +91,7 @@ static class WidgetOrder
     {
         int innerClipIndex = clipIndex, first = -1;
         StencilBox? stencil = null;
+        var outerLayer = layer;
         var components = CollectionsMarshal.AsSpan(at.Owner.ComponentList);
         for (int i = 0; i < components.Length; i++)
         {
@@ -95,11 +113,17 @@ static class WidgetOrder
         {
             if (components[i] is not Drawable { IsDestroyed: false, Enabled: true } drawable) continue;
             if (stencil is not null) innerClipIndex = AddClipArea(at, drawable, innerClipIndex);
-            if (stencil is not { ShowsShape: false })
-                (drawable.PieceOrder is { } order
-                    ? AddLayer(order, true) : layer).Widgets.Add(new() { Widget = drawable, Alpha = alpha, ClipIndex = clipIndex });
+            if (stencil is { ShowsShape: false }) continue;
+            var widgets = drawable.PieceOrder is not { } order ? layer.Widgets : order == layer.Order ? layer.Effects : AddLayer(order, true).Widgets;
+            widgets.Add(new() { Widget = drawable, Alpha = alpha, ClipIndex = clipIndex });
         }
-        foreach (var child in at.Children) if (child.Owner.Active) Collect(child, layer, alpha, innerClipIndex);
+        foreach (var child in at.Children)
+        {
+            if (!child.Owner.Active) continue;
+            // The children of a canvas are windows.
+            if (layer != outerLayer) layer.EndWindow();
+            Collect(child, layer, alpha, innerClipIndex);
+        }
     }
 
     static int AddClipArea(Transform at, Drawable? shape, int outerClipIndex)
