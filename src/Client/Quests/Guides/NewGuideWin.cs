@@ -43,6 +43,10 @@ public class NewGuideWin : Window
     protected override void LateUpdate()
     {
         if (!IsShown) return;
+        // While a question is open, the player can't use the control behind it.
+        bool isCovered = m_HighLight.IfAlive()?.FindAbove<Window>() is { } window && !WindowCenter.Instance.CanUseKeys(window);
+        Owner.GetOrAdd<GroupFade>().Alpha = isCovered ? 0 : 1;
+        if (isCovered) return;
         if (m_PressClose && Input.ButtonDown() && rtSelectFrame.ContainsPoint(Input.Position)) { OnClick(); return; }
         UpdatePosition();
     }

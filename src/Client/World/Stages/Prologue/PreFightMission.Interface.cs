@@ -8,7 +8,8 @@ public partial class PreFightMission
         Skills = "Skill_Panel", Roll = "BlinkSkill", Treasures = "Container_Treasure", AttackButton = "AttackBtn", StickButton = "JoystickBase",
         FirstSkill = "Btn_Skill1", TaskRow = "Main_1000";
     const string PointerWindow = "NewGuideWin", MessageWindow = "GuideMessageWin", DialogueWindow = "GuideDialogueWin";
-    const int EffectOrder = 4500;
+    /// <summary>Above the main interface and below all other windows.</summary>
+    const int EffectOrder = 1500;
 
     /// <summary>Parts that are hidden during the prologue. Some appear when the hero needs them.</summary>
     static readonly string[] initiallyHidden =
