@@ -17,13 +17,16 @@ sealed class ScriptWatch : IDebugger
     const int CheckInterval = 50;
     const long MaxMemory = 512L << 20, BytesPerMemoryCheck = 64L << 20;
 
-    /// <summary>Maximum duration of a call from the game, in milliseconds.</summary>
+    /// <summary>
+    /// Maximum duration of a call from the game, in milliseconds. The program must also have worked for so long: on a busy computer, or after sleep,
+    /// a short script can take longer.
+    /// </summary>
     internal int MaxMilliseconds = 3000;
 
     readonly object debugContext;
     readonly FieldInfo debuggerField;
     readonly Timer timer;
-    long startTime, memoryAtStart, nextMemoryCheck;
+    long startTime, startWork, nextWorkCheck, memoryAtStart, nextMemoryCheck;
     bool isAttached;
 
     internal ScriptWatch(Script script)
@@ -40,7 +43,7 @@ sealed class ScriptWatch : IDebugger
 
     internal void Begin()
     {
-        (memoryAtStart, nextMemoryCheck) = (GC.GetTotalMemory(false), 0);
+        (nextWorkCheck, memoryAtStart, nextMemoryCheck) = (MaxMilliseconds, GC.GetTotalMemory(false), 0);
         Volatile.Write(ref startTime, Environment.TickCount64);
         if (isTimerRunning) return;
         isTimerRunning = true;
@@ -59,11 +62,14 @@ sealed class ScriptWatch : IDebugger
         debuggerField.SetValue(debugContext, null);
     }
 
+    /// <summary>Processor time that the program has used, in milliseconds.</summary>
+    static long Work => (long)Environment.CpuUsage.TotalTime.TotalMilliseconds;
     long ElapsedMilliseconds => Volatile.Read(ref startTime) is > 0 and var start ? Environment.TickCount64 - start : 0;
 
     void Check()
     {
         if (ElapsedMilliseconds < CheckInterval || Volatile.Read(ref isAttached)) return;
+        startWork = Work;
         debuggerField.SetValue(debugContext, this);
         // Written last, so that End never detaches too early. If the call has already ended, the end of the next one detaches.
         Volatile.Write(ref isAttached, true);
@@ -76,9 +82,17 @@ sealed class ScriptWatch : IDebugger
     public bool IsPauseRequested()
     {
         long elapsed = ElapsedMilliseconds;
-        if (elapsed > MaxMilliseconds) throw new ScriptOverrun($"A script ran for more than {MaxMilliseconds / 1000.0:0.#} seconds and was ended");
+        if (elapsed > nextWorkCheck) CheckWork(elapsed);
         if (GC.GetAllocatedBytesForCurrentThread() is var allocatedBytes && allocatedBytes > nextMemoryCheck) CheckMemory(allocatedBytes);
         return false;
+    }
+
+    void CheckWork(long elapsed)
+    {
+        if (Work - startWork > MaxMilliseconds)
+            throw new ScriptOverrun($"A script ran for more than {MaxMilliseconds / 1000.0:0.#} seconds and was ended");
+        // Not at every step, because reading the processor time takes much longer than a step.
+        nextWorkCheck = elapsed + CheckInterval;
     }
 
     /// <summary>Only memory that is still in use counts, not garbage.</summary>
