@@ -796,22 +796,26 @@ public class HeroControlTests
         Assert.False(Travel.IsOnTrip);
     });
 
-    // The hero levels up with the experience of a letter. Its successor is already there, or comes afterwards.
+    // The hero levels up with the experience of a letter. Its successor is already there, or comes afterwards. It is for the same monsters. For the
+    // main quest 1067 he was one level too low.
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_level_up_does_not_end_a_round_of_letters(bool isLevelUpFirst) => Fresh.Run(() =>
+    [InlineData(1066, false)]
+    [InlineData(1066, true)]
+    [InlineData(1067, true)]
+    public void A_level_up_does_not_end_a_round_of_letters(int quest, bool isLevelUpFirst) => Fresh.Run(() =>
     {
-        const int quest = 1066, lizard = 13041, kills = 8;
-        using var player = Begin(200, 148, 75, static hero =>
+        const int lizard = 13041, fox = 13042, kills = 8;
+        using var player = Begin(200, 148, 75, hero =>
         {
             hero.MapID = MapIds.SaltRoad;
             var quests = PracticeWorld.Features.Quests.GetQuests(hero);
-            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(static one => one < quest));
+            quests.Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main.Where(one => one < quest));
             quests.Running[quest] = new() { Step = 1 };
             var letter = hero.Saved<LetterTasks.LetterRound>();
             (letter.Day, letter.Quest, letter.TargetNpc, letter.Count, letter.Today, letter.DoneInRound) =
                 (Clocks.Now.Date, LetterTaskId, lizard, kills - 1, 1, 1);
+            letter.Past = [2010, 2012, 2013, 2014, 2015, 2016, 2017];
+            ServerTables<NPCConfig>.Get(fox)!.NPCLV = 999;
         });
         Tasks.TaskMove(LetterTaskId);
         player.Play.Wait(1);
@@ -819,11 +823,13 @@ public class HeroControlTests
         {
             var hero = player.World.Heroes.Single();
             var quests = player.World.Get<PracticeWorld.Features.Quests>();
-            if (isLevelUpFirst) player.World.Get<Experience>().AddExp(hero, (uint)ServerTables<PlayerLVConfig>.Get(hero.Level)!.EXP2 - 1);
+            if (isLevelUpFirst) ServerTables<PlayerLVConfig>.Get(hero.Level)!.EXP2 = 1;
             player.World.Get<LetterTasks>().OnNpcKilled(hero, lizard);
             if (!isLevelUpFirst) quests.OnLevelUp(hero);
         });
-        Assert.False(player.Sees(static () => Tasks.FollowedQuest == quest, 12), DescribeState);
+        // For a moment, until the next letter has come, he may follow the main quest.
+        player.Play.Wait(12);
+        Assert.True(Tasks.FollowedQuest != quest, DescribeState);
     });
 
     // The player has pressed a letter, and the next ones follow by themselves. Meanwhile he looks into his bag. When he closes it, he is about to

@@ -43,6 +43,8 @@ public partial class TaskModel
     void ChooseNextOfRing(int id, int state)
     {
         if (state != Running || GetRing(id) is not { } ring || GetRing(ChosenQuest) != ring) return;
+        // The main quest may have called the hero between the two, for example at a new level.
+        if (id != ChosenQuest && !IsRingRewardDue(id)) Control.CancelSetOut();
         LocalSave.SetInt(FollowedKey, ChosenQuest = id);
     }
 
