@@ -271,8 +271,12 @@ public class LoginPlayTests
         WindowCenter.Instance.CloseImmediately(nameof(LockedScreenWin));
         new Dungeons.DungeonVictoryWinShow().Open(nameof(DungeonVictoryWin));
         Assert.True(player.Sees(WindowCenter.Instance.IsOpen<DungeonVictoryWin>, 10));
-        // The result appears one frame after its window has opened.
-        player.Play.Run().Key(Key.Escape).Wait(1);
+        // Enter presses the button of the result, and doesn't open the chat.
+        bool hasLeft = false;
+        UITestDriver.Find("DungeonVictoryWin")!.FindBelow<EscapeTarget>(true)!.Owner.Get<PressButton>()!.SetListener(() => hasLeft = true);
+        player.Play.Wait(1).Key(Key.Enter).Wait(1);
+        Assert.Equal((true, false), (hasLeft, WindowCenter.Instance.IsOpen<ChatWin>()));
+        player.Play.Key(Key.Escape).Wait(1);
         Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
     });
 

@@ -148,15 +148,15 @@ public partial class ChatTip : Component, IMainInterfacePart
     bool IsMeantForDialogue => Clocks.Real - lastDialogueTime < SecondsAfterDialogue;
 
     /// <summary>
-    /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue. The prologue has
-    /// no chat yet. A beginners' guide would end if the chat covered it.
+    /// During a dialogue the main interface is closed, but its parts are still updated. The Enter key then belongs to the dialogue, and after a dungeon
+    /// to its result. The prologue has no chat yet. A beginners' guide would end if the chat covered it.
     /// </summary>
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
         if (windows.IsInDialogue || BossShowModel.BossShowing) lastDialogueTime = Clocks.Real;
         if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>() && PreFightMission.Instance.IsFinished()
-            && !NewBieCenter.Instance.inGuiding && !IsMeantForDialogue) OnChatClick();
+            && !NewBieCenter.Instance.inGuiding && !IsMeantForDialogue && !DungeonEndWin.IsResultVisible) OnChatClick();
     }
 }
 
