@@ -117,6 +117,21 @@ public class RuneTests
             world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)pack.Keys.Single()] });
             return (poor, made, (int)left, (int)Wallet.GetAmount(world.Hero, Money.MagicEssence));
         }, (2, DoubleRune, 0, 120)),
+        new("combining two runes loses none of the essence that was spent on them", 90, static world =>
+        {
+            Give(world, BestAttackRune, BestDefenceRune);
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.MagicEssence, 120));
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneEssence, 1_000_000));
+            for (byte hole = 0; hole < 2; hole++)
+            {
+                Equip(world, hole, hole);
+                for (int level = 1; level < 50; level++) world.Ask(new CA565_tagCMRuneUp { PlaceType = InHole, PlaceIndex = hole });
+            }
+            world.Ask(new CA578_tagCMRuneCompound { PackList = [InHole, InHole], IndexList = [0, 1], TagItemID = DoubleRune });
+            int made = VirtualPackItem.GetLevel(Pack(world).Values.Single());
+            world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)Pack(world).Keys.Single()] });
+            return (made, Wallet.GetAmount(world.Hero, Money.RuneEssence));
+        }, (50, 1_000_200u)),
         new("nobody joins two into one that the tower still keeps", 60, static world =>
         {
             Give(world, BestAttackRune, BestDefenceRune);

@@ -137,6 +137,14 @@ public class SoulTests
             Combine(stove, umbrella);
             return (before, DescribePack(world), Has(world, Money.SoulSplinters));
         }, ("9313:5 9333:1", "9400:3", 40u)),
+        new("dust that the new one doesn't need comes back", 90, static world =>
+        {
+            RemoveSouls(world);
+            Pay(world, Money.SoulSplinters, 60);
+            ushort[] places = [(ushort)AddToPack(world, Stove, 35), (ushort)AddToPack(world, Umbrella, 35)];
+            world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = [0, 0], IndexList = places, TagItemID = TeaSet });
+            return (DescribePack(world), Has(world, Money.SoulDust));
+        }, ("9400:32", 946u)),
         new("a kind of place that doesn't exist holds no souls, neither for making others nor for raising", 90, static world =>
         {
             RemoveSouls(world);

@@ -172,8 +172,12 @@ sealed class GatherSouls : Feature
         foreach (int slot in usedSlots) GetEquipped(hero).Remove(slot);
         VirtualPacks.RemoveSlots(hero, PackType.GatherSoul,
             [.. places.Where(static slot => slot.Type == GatherSoulItem.InPack).Select(static slot => slot.Index)]);
-        int level = rules.Value.GetComposedLevel(recipe,
-            souls.Select(static soul => (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul))));
+        (int Id, int Level)[] parts = [.. souls.Select(static soul => (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul)))];
+        int level = rules.Value.GetComposedLevel(recipe, parts);
+        // The new soul keeps the dust that was spent on its parts. What its level doesn't need is given back.
+        int rest = parts.Sum(static part => rules.Value.GetReturnedDust(part.Id, part.Level, composed: true))
+            - rules.Value.GetReturnedDust(recipe.TagItemID, level, composed: true);
+        if (rest > 0) wallet.Add(hero, Money.SoulDust, (uint)rest);
         uint newSoul = VirtualPackItem.Encode(recipe.TagItemID, level);
         if (freeSlot >= 0) GetEquipped(hero)[freeSlot] = newSoul;
         else VirtualPacks.SendSlots(hero, PackType.GatherSoul, VirtualPacks.PutItem(hero, PackType.GatherSoul, newSoul));

@@ -150,7 +150,7 @@ sealed class Runes : Feature
         if (magic > 0) World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic);
     }
 
-    /// <summary>Combines two runes. The new one keeps the essence that was spent on them.</summary>
+    /// <summary>Combines two runes. The new one keeps the essence that was spent on them. What its level doesn't need is given back.</summary>
     void Answer(Hero hero, CA578_tagCMRuneCompound request)
     {
         if (!Functions.IsOpen(hero, Function)
@@ -167,9 +167,12 @@ sealed class Runes : Feature
         if (!World.Get<Wallet>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
         Remove(hero, packA, slotA);
         Remove(hero, packB, slotB);
-        float essence = ((uint[])[first, second]).Sum(static rune =>
-            Rules.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
-        uint newRune = RuneItem.CreateData(recipe.TagItemID, Rules.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
+        float SumEssence(bool forComposing) => ((uint[])[first, second]).Sum(rune =>
+            Rules.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing));
+        int level = Rules.GetLevelByEssence(recipe.TagItemID, SumEssence(forComposing: true));
+        uint newRune = RuneItem.CreateData(recipe.TagItemID, level, RuneRules.SourceComposed);
+        float rest = SumEssence(forComposing: false) - Rules.GetEssence(recipe.TagItemID, level, forComposing: false);
+        if (rest > 0) World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)rest);
         VirtualPacks.SendSlots(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, newRune));
         OnChanged(hero);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
