@@ -212,6 +212,18 @@ public class ComposeTests
         }
     }
 
+    [Fact]
+    public void Beast_gear_that_is_made_from_other_pieces_keeps_their_experience()
+    {
+        const int tinBell = 9212, cowBell = 9213;
+        using var world = new TestWorld(100);
+        var pack = Store.GetPack(world.Hero, PackType.DogzItem);
+        world.Do(() => { pack.Clear(); world.Get<Store>().TryAdd(world.Hero, tinBell, 6); });
+        (pack[1].Data, pack[4].Data) = ("{'31':[3,400]}", "{'31':[1,100]}");
+        Assert.True(TryCompose(world, Wish(ServerTables<ItemCompoundConfig>.All.Single(static row => row.makeID.Contains(cowBell)).id, 2)));
+        Assert.Equal([(cowBell, "{'31':[4,500]}"), (cowBell, "")], pack.Values.Select(static piece => (piece.Item, piece.Data)));
+    }
+
     /// <summary>
     /// The player takes off his wings, makes the next pair from them in the window and puts it on. So he gets every pair, each at its level.
     /// </summary>

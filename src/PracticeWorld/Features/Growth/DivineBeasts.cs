@@ -48,6 +48,20 @@ sealed partial class DivineBeasts : Feature
         piece.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{exp}]}}";
     }
 
+    /// <summary>
+    /// Equipment that is made from other pieces keeps the experience that they have. Must be called before they are taken from the pack. Null if
+    /// they have none.
+    /// </summary>
+    internal static ItemStack? CreateFromOld(Hero hero, IEnumerable<Gift> pieces, int item)
+    {
+        int exp = pieces.SelectMany(one => Packs.GetPack(hero, PackType.DogzItem).Values.Where(piece => piece.Item == one.Item).Take(one.Count))
+            .Sum(static piece => GetUpgrade(piece)?.Exp ?? 0);
+        if (exp == 0) return null;
+        var made = new ItemStack { Item = item };
+        SetExp(made, exp);
+        return made;
+    }
+
     public override void OnLogin(Hero hero)
     {
         Packs.Send(hero, PackType.DogzItem);

@@ -37,14 +37,15 @@ sealed class Composing : Feature
 
         // Taking a piece changes its stack, so the pieces for the mail are copied before.
         ItemStack[] returned = Array.ConvertAll(used, CopyPiece);
+        int product = recipe.makeID[Chance.Int(0, recipe.makeID.Length)];
+        var upgraded = Wings.CreateFromOld(used, product) ?? DivineBeasts.CreateFromOld(hero, fixedMaterials, product);
         foreach (int slot in chosenSlots) Packs.TakeFromSlot(hero, PackType.Item, slot, 1);
         foreach (var gift in fixedMaterials.Concat(rateItems)) World.Get<Packs>().TryTake(hero, gift.Item, gift.Count);
-        int product = recipe.makeID[Chance.Int(0, recipe.makeID.Length)];
         bool isSuccess = RollSuccess(hero, recipe, rateItems.Length > 0 ? recipe.successRateIncrease[2] : 0);
         if (isSuccess)
         {
-            if (Wings.CreateFromOld(used, product) is not { } wings || !World.Get<Packs>().TryAdd(hero, product, template: wings))
-                World.Get<Mail>().GiveOrMail(hero, product, times);
+            bool isUpgraded = upgraded is not null && World.Get<Packs>().TryAdd(hero, product, template: upgraded);
+            World.Get<Mail>().GiveOrMail(hero, product, isUpgraded ? times - 1 : times);
             World.ReportActivity(hero, HeroActivity.Composed, times, product);
         }
         else
