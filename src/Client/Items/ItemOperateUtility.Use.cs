@@ -4,8 +4,9 @@ using Vexal.UI;
 public partial class ItemOperateUtility
 {
     internal const int SlotKeyItem = 951;
-    const int OfflineTimeItem = 952, RenameItem = 953, DuelTicket = 1506;
-    const int RecipeType = ItemTypes.Recipe, ChestType = ItemTypes.Chest, FashionType = 83, GuildEffect = 209, Alchemy = FuncIds.Alchemy;
+    const int RenameItem = 953, DuelTicket = 1506;
+    const int RecipeType = ItemTypes.Recipe, ChestType = ItemTypes.Chest, FashionType = 83, GuildEffect = 209, OfflineTimeEffect = 3106,
+        Alchemy = FuncIds.Alchemy;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
     /// <summary>The item that the player used last.</summary>
@@ -134,7 +135,7 @@ public partial class ItemOperateUtility
         if (item.config is not { } row || !CheckItemUselimit(row.ID)) return false;
         bool isGuildName = row.ID == GetModel<FairyModel>().changeFairyNameItem;
         if ((row.Effect1 == GuildEffect || isGuildName) && !PlayerDatas.Instance.fairyData.HasFairy) { Tip("jiazu_kestuvo_0"); return false; }
-        if (row.ID == OfflineTimeItem)
+        if (row.Effect1 == OfflineTimeEffect)
         {
             if (GetOfflineMaxNum(item) > 1)
             {

@@ -92,6 +92,19 @@ public class OperationTests
         Assert.Equal((3001, 4, 70L), (boxes.getItems!.Single().ItemID, boxes.getItems![0].Count, boxes.getCoinsCnt));
     });
 
+    /// <summary>The first item gives two hours, the other one eight.</summary>
+    [Theory, InlineData(952), InlineData(9614)]
+    public void The_player_is_asked_before_he_loses_offline_time(int item) => Fresh.Run(() =>
+    {
+        Bag.Begin();
+        Sent.Begin();
+        HangUpSetModel.Instance.SetOfflinePluginTime(HangUpSetModel.Instance.maxOfflinePluginTime - 3600);
+        Operations.GotoUseItem(Bag.PutItem(0, item));
+        Assert.Equal(0, CountNewRequests("A323"));
+        Answer(true);
+        Assert.Equal(1, CountNewRequests("A323"));
+    });
+
     [Fact]
     public void Runes_are_stored_as_numbers_in_their_pack() => Fresh.Run(static () =>
     {
