@@ -65,7 +65,7 @@ public class TipEquipBaseInfoWidget : Component
         if (realm is not null) m_Realm.SetSprite(realm.Img);
         m_SurplusTimeContainer.SetActive(row.ExpireTime >= 1);
         m_SurplusTime.Write(baseInfo.isOverdue ? Language.Get("EquipInfo_Overdued")
-            // The time starts when the piece is put on, so the full duration is shown.
+            // The hero doesn't have the piece yet, so the full duration is shown.
             : baseInfo.overdueSurplusTime < 1 ? Language.Get("Tip1", TimeUtility.SecondsToConsumeRebate(row.ExpireTime))
             : Language.Get("ItemTip_EndsIn", TimeUtility.SecondsToConsumeRebate(baseInfo.overdueSurplusTime)));
     }
