@@ -211,7 +211,9 @@ public class EntranceTests
         uint had = PlayerDatas.Instance.baseData.diamond;
         // The second request is sent before the answer to the first. Only the first sweep is free, and the second must not be charged.
         for (int press = 0; press < 2; press++) Dungeons.RequestSweep(new(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, 0));
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && vein.GetAllStar() == 9, 5));
+        // The rewards come just after the window.
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && vein.GetAllStar() == 9
+            && Bag.GetItemCountByID(PackType.Item, coin) > 0, 5));
         int coins = Bag.GetItemCountByID(PackType.Item, coin);
         vein.SendGetAward(mostStars);
         Assert.True(player.Sees(() => Bag.GetItemCountByID(PackType.Item, coin) == coins + 40, 5));

@@ -292,6 +292,20 @@ public class VisitRuleTests
             world.RunAfter(24 * 3600, () => world.Get<Halls>().OnNewDay(world.Hero));
             return MailedItems() - before;
         }, 3),
+        new("a sweep of the ice vein pays each gallery that it clears, later ones pay one", 300, static world =>
+        {
+            const int coin = 150;
+            int Sweep()
+            {
+                int before = Bags.Count(world.Hero, coin);
+                world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.IceVein });
+                int shown = RecordReading.TryParse(world.Last<H0320_tagFBEnd>()!.Msg)!["itemInfo"]!
+                    .Where(static item => (int)item["ItemID"]! == coin).Sum(static item => (int)item["Count"]!);
+                return Bags.Count(world.Hero, coin) - before == shown ? shown : -1;
+            }
+            world.Do(() => { world.Get<Halls>().OnLogin(world.Hero); world.Get<Halls>().SaveVictory(world.Hero, MapIds.IceVein, 1); });
+            return (Sweep(), Sweep());
+        }, (40, 20)),
         new("healing that the hero can't pay is refused with a notice", 120, static world =>
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.KylinHalls });

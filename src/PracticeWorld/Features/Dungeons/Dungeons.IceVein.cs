@@ -50,8 +50,10 @@ sealed partial class Dungeons
     static IEnumerable<Gift> GetGifts(IceLodeStarAwardConfig award) => Gift.FromItems(award.Items.Take(1));
 
     /// <summary>The first run of the day through a gallery is free; another one costs diamonds.</summary>
-    bool TryPayGallery(Hero hero, int line) =>
-        GetVisits(hero).Grades.GetValueOrDefault(GetGalleryKey(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraRunPrice);
+    bool TryPayGallery(Hero hero, int line) => IsGalleryFree(hero, line) || World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraRunPrice);
+
+    /// <summary>True until the hero clears the gallery.</summary>
+    static bool IsGalleryFree(Hero hero, int line) => GetVisits(hero).Grades.GetValueOrDefault(GetGalleryKey(line)) == 0;
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward request)
     {
@@ -64,14 +66,16 @@ sealed partial class Dungeons
         SendIceVein(hero);
     }
 
+    /// <summary>Gives the rewards of each gallery that the hero had not cleared today, or of one if he had cleared them all.</summary>
     void SweepVein(Hero hero, DungeonPlan plan)
     {
         var vein = GetIceVein(hero);
         if (vein.Swept && !World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraSweepPrice)) return;
         vein.Swept = true;
+        int newlyCleared = Enumerable.Range(1, GalleryCount).Count(line => IsGalleryFree(hero, line));
         for (int line = 1; line <= GalleryCount; line++) GetVisits(hero).Grades[GetGalleryKey(line)] = MaxStars;
         SendVisits(hero);
         SendIceVein(hero);
-        Reward(hero, plan, MaxStars, new() { ["isPass"] = 1, ["isSweep"] = 1 });
+        Reward(hero, plan, MaxStars, new() { ["isPass"] = 1, ["isSweep"] = 1 }, times: Math.Max(1, newlyCleared));
     }
 }

@@ -20,10 +20,10 @@ sealed partial class Dungeons
         return (int)Math.Max(0, (before - took) / before * 100);
     }
 
-    /// <summary>Gives as much copper as a boss of the hero's level drops.</summary>
-    void GiveCopper(Hero hero, Dictionary<string, object> dictionary)
+    /// <summary>Gives as much copper as a boss of the hero's level drops, for each victory.</summary>
+    void GiveCopper(Hero hero, Dictionary<string, object> dictionary, int times)
     {
-        uint coins = HeroHealth.PowerAtLevel(hero.Level) / 5;
+        uint coins = HeroHealth.PowerAtLevel(hero.Level) / 5 * (uint)times;
         World.Get<Wallet>().Add(hero, Money.Copper, coins);
         var found = dictionary.GetValueOrDefault("money") as Dictionary<string, long>[] ?? [];
         dictionary["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];

@@ -396,11 +396,13 @@ sealed partial class Dungeons : Feature
 
     /// <summary>Gives the rewards of the plan, and experience by grade.</summary>
     /// <param name="isShown">False if the hero doesn't see the result and gets the items by mail.</param>
-    void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> dictionary, bool isShown = true)
+    /// <param name="times">For how many victories the hero is rewarded at once.</param>
+    void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> dictionary, bool isShown = true, int times = 1)
     {
-        int exp = (int)plan.GetExp(hero, grade);
+        int exp = (int)plan.GetExp(hero, grade) * times;
         var run = runs.GetValueOrDefault(hero.ID);
-        var gifts = ToItemInfo(run?.SoulsDungeon is { } state ? TakeGathered(state) : plan.GetRewards(World, hero, grade));
+        var gifts = ToItemInfo(run?.SoulsDungeon is { } state ? TakeGathered(state)
+            : Enumerable.Range(0, times).SelectMany(_ => plan.GetRewards(World, hero, grade)));
         if (run is not null && hero == run.Hero)
             run.FloorRewards = ToItemInfo(run.FloorRewards.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // The windows between floors show no rewards, so the last one lists those of all floors.
@@ -412,8 +414,8 @@ sealed partial class Dungeons : Feature
             AddExpToRun(hero, (uint)exp);
             dictionary["exp"] = run.Exp[hero.ID];
         }
-        dictionary["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
-        GiveCopper(hero, dictionary);
+        dictionary["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0) * times;
+        GiveCopper(hero, dictionary, times);
         if (isShown) SendResult(hero, plan, dictionary);
         Gift[] items = [.. gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"]))];
         if (isShown) World.Get<Mail>().GiveOrMail(hero, items); else World.Get<Mail>().MailLeftItems(hero, items);
