@@ -1,3 +1,5 @@
+using PracticeWorld.Features;
+
 namespace PracticeWorld.Dungeons;
 
 /// <summary>Defence dungeon in the kiln: the hero places guards beside a lane, then starts each wave of monsters himself.</summary>
@@ -14,8 +16,14 @@ sealed class SoulsDungeonPlan : IDungeonPlans
 
     public IEnumerable<DungeonPlan> Plans =>
     [
-        new(MapIds.SoulsDungeon, 0, 420, 8000,
-            [CreateWave((PotNpcId, 6)), CreateWave((PotNpcId, 6), (JarNpcId, 1)), CreateWave((PotNpcId, 9)), CreateWave((PotNpcId, 8), (JarNpcId, 2)),
-                CreateWave((MemoryNpcId, 1), (PotNpcId, 5))]) { PlacesTowers = true },
+        new Kiln([CreateWave((PotNpcId, 6)), CreateWave((PotNpcId, 6), (JarNpcId, 1)), CreateWave((PotNpcId, 9)),
+            CreateWave((PotNpcId, 8), (JarNpcId, 2)), CreateWave((MemoryNpcId, 1), (PotNpcId, 5))]) { PlacesTowers = true },
     ];
+
+    sealed record Kiln(MonsterWave[] Waves) : DungeonPlan(MapIds.SoulsDungeon, 0, 420, 8000, Waves)
+    {
+        /// <summary>Only for sweeps. A hero who plays gets what he has collected.</summary>
+        internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>
+            base.GetRewards(world, hero, grade).Concat(Features.Dungeons.RollSouls(hero, this));
+    }
 }

@@ -306,6 +306,15 @@ public class VisitRuleTests
             world.Do(() => { world.Get<Halls>().OnLogin(world.Hero); world.Get<Halls>().SaveVictory(world.Hero, MapIds.IceVein, 1); });
             return (Sweep(), Sweep());
         }, (40, 20)),
+        new("a sweep of the souls dungeon brings souls, and as much dust as a run", 120, static world =>
+        {
+            (uint Dust, int Souls) Owned() =>
+                (Wallet.GetAmount(world.Hero, Money.SoulDust), VirtualPacks.GetPack(world.Hero, PackType.GatherSoul).Count);
+            var before = Owned();
+            world.Do(() => world.Get<Halls>().SaveVictory(world.Hero, MapIds.SoulsDungeon, 0));
+            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.SoulsDungeon });
+            return (Owned().Dust - before.Dust, Owned().Souls - before.Souls >= 2);
+        }, (1258u, true)),
         new("healing that the hero can't pay is refused with a notice", 120, static world =>
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.KylinHalls });

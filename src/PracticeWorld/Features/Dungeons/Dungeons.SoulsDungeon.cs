@@ -187,6 +187,18 @@ sealed partial class Dungeons
         if (level >= RedMinLevel && Chance.Int(0, 28) == 0) yield return new(GatherSouls.GetRandomSoul(Red));
     }
 
+    /// <summary>The souls and soul materials of all waves, for a hero who doesn't play them.</summary>
+    internal static IEnumerable<Gift> RollSouls(Hero hero, DungeonPlan plan)
+    {
+        var (run, state) = (new Run(plan, NoInstance, hero), new SoulsDungeonState());
+        foreach (var wave in plan.Waves)
+        {
+            run.Wave++;
+            foreach (var (kind, count) in wave.Monsters)
+                for (int i = 0; i < count; i++) foreach (var gift in RollSouls(run, state, kind)) yield return gift;
+        }
+    }
+
     /// <summary>
     /// True from the second wave on, or if the hero has paid for a boss. If he then loses his connection, he gets what he has collected, and his
     /// visit counts. Before that he gets his visit back instead, if that is still possible.
