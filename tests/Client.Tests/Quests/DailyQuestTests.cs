@@ -67,6 +67,21 @@ public class DailyQuestTests
         Assert.Equal(1, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
     });
 
+    [Fact]
+    public void Who_skips_an_hour_of_searching_keeps_the_minutes_that_have_passed() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        foreach (var activity in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.KilledMonster, HeroActivity.RanErrand])
+            world.Do(() => world.World.ReportActivity(world.Hero, activity, 100, WolfId));
+        world.Do(() => world.Get<Store>().TryAdd(world.Hero, 7051));
+        world.Ask(new CB027_tagCMActivityPlaceStart());
+        Assert.Equal(2, world.Last<HB027_tagMCActivityPlaceInfo>()!.PlaceCount);
+        world.Wait(3000);
+        world.Ask(new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 });
+        world.Wait(601);
+        Assert.Equal(2, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
+    });
+
     /// <summary>The player reads questions for a while. Meanwhile the hero earns points, or a new day begins.</summary>
     [Fact]
     public void A_late_answer_spends_only_what_the_player_has_read() => Fresh.Run(static () =>

@@ -84,8 +84,10 @@ sealed class ActivityPlaces : Feature
         bool paid = Packs.Count(hero, QuickFinishCosts[0]) >= count ? World.Get<Packs>().TryTake(hero, QuickFinishCosts[0], count)
             : Packs.Count(hero, QuickFinishCosts[0]) == 0 && World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(QuickFinishCosts[1] * count));
         if (!paid) return;
+        var began = data.Began;
         for (int i = 0; i < count; i++) Finish(hero, data, data.Began.AddSeconds(SecondsPerSearch));
-        data.Began = data.ExpPaidUntil = Clocks.Now;
+        // The next search takes over the time that the first one has already taken.
+        data.Began = data.ExpPaidUntil = began;
         SendInfo(hero);
     }
 
