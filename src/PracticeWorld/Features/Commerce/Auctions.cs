@@ -170,7 +170,7 @@ sealed partial class Auctions : Feature
     {
         if (FindHero(listing.Bidder) is not { } previousBidder) return;
         if (listing.Bidder == newBidder) { World.Get<Wallet>().Add(previousBidder, Money.BoundDiamonds, listing.Price); return; }
-        World.Get<Mail>().Send(previousBidder, "Auction_Bid", [new(PaymentItemId, (int)listing.Price)], NameOf(listing));
+        World.Get<Mail>().Send(previousBidder, "Auction_Bid", [new(PaymentItemId, (int)listing.Price)], NameOf(listing), $"{listing.Price}");
         AddToHistory(previousBidder, listing, HistoryPage.Bids, Result.Outbid);
         Notices.Send(previousBidder, "Auction_More", NameOf(listing), listing.Guid);
     }
