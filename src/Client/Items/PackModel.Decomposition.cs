@@ -76,6 +76,10 @@ public partial class PackModel
     public void SendEquipDevourRecordQuest() =>
         GameNetSystem.Instance.SendInfo(new CA32D_tagCMDecomposeSeting { Seting = (uint)(((int)colorType + 1) * QualitySetting + OtherSettings) });
 
+    /// <summary>The highest quality to dismantle in these settings. The server has none until the player changes them.</summary>
+    internal static EquipColorType ReadSelectedQuality(uint settings) =>
+        settings == 0 ? EquipColorType.Purple : (EquipColorType)(settings / QualitySetting - 1);
+
     bool IsDecomposable(ItemConfig row) => devourPlacelist.Contains(row.EquipPlace) && GeneralDefine.equipDecomposeScreen.Contains(row.ItemColor);
 
     public bool IsCanDevour(ItemModel item) => item.config is { } row && IsDecomposable(row) && (int)colorType >= row.ItemColor
@@ -178,7 +182,7 @@ public partial class PackModel
         (decomposeLv, decomposeExp, decomposeProgress) = (level, exp, report.DecomposeCnt);
         var data = UIHelper.ServerStringTrim(report.GetItemData);
         getItems = RecordReading.TryParse(data) is JArray received ? RecordReading.ReadLenient<DecomposeGetMatInfo[]>(received) : [];
-        if (report.Seting != 0) colorType = (EquipColorType)(report.Seting / QualitySetting - 1);
+        if (report.Seting != 0) colorType = ReadSelectedQuality(report.Seting);
         Signals.RaiseEach(RefreshDecomAttrAct);
     }
 

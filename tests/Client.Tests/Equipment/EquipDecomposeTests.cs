@@ -63,6 +63,18 @@ public class EquipDecomposeTests
         Assert.Equal(0, Store.Count(hero, rareBoots));
     });
 
+    /// <summary>The settings are 0 until the player has selected a quality. 111 stands for none, 311 for blue and lower.</summary>
+    [Theory, InlineData(0, 0), InlineData(111, 2), InlineData(311, 1)]
+    public void Offline_equipment_is_dismantled_up_to_the_selected_quality(int settings, int kept) => Fresh.Run(() =>
+    {
+        const int blueRobe = 12504, purpleRobe = 12524;
+        using var world = new TestWorld(60);
+        world.Ask(new CA32D_tagCMDecomposeSeting { Seting = (uint)settings });
+        List<ItemStack> left = [];
+        world.Do(() => left = world.Get<EquipDecompose>().DecomposeUseless(world.Hero, [new() { Item = blueRobe }, new() { Item = purpleRobe }]));
+        Assert.Equal(kept, left.Count);
+    });
+
     [Fact]
     public void The_result_covers_a_full_bag_and_its_notice_closes() => Fresh.Run(static () =>
     {

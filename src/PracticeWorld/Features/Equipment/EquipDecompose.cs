@@ -71,11 +71,15 @@ sealed class EquipDecompose : Feature
         World.Get<Mail>().MailForAuction(hero, pieces);
     }
 
-    /// <summary>Decomposes equipment from offline hunting that isn't better than what the hero wears. Returns the pieces that he keeps.</summary>
+    /// <summary>
+    /// Decomposes equipment from offline hunting, up to the quality that the player has selected, if it isn't better than what the hero wears.
+    /// Returns the pieces that he keeps.
+    /// </summary>
     internal List<ItemStack> DecomposeUseless(Hero hero, List<ItemStack> gear)
     {
         if (!Functions.IsOpen(hero, Function)) return gear;
-        var useless = gear.Where(piece => IsDecomposable(piece.Row) && !IsBetter(hero, piece.Row)).ToArray();
+        int bestQuality = (int)PackModel.ReadSelectedQuality(hero.Saved<HeroData>().Setting);
+        var useless = gear.Where(piece => IsDecomposable(piece.Row) && piece.Row.ItemColor <= bestQuality && !IsBetter(hero, piece.Row)).ToArray();
         if (useless.Length > 0) AddExp(hero, useless.Sum(GetExp), useless.Length);
         return [.. gear.Except(useless)];
     }
