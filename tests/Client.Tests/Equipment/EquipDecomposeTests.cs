@@ -64,14 +64,15 @@ public class EquipDecomposeTests
     });
 
     /// <summary>The settings are 0 until the player has selected a quality. 111 stands for none, 311 for blue and lower.</summary>
-    [Theory, InlineData(0, 0), InlineData(111, 2), InlineData(311, 1)]
+    [Theory, InlineData(0, 1), InlineData(111, 3), InlineData(311, 2)]
     public void Offline_equipment_is_dismantled_up_to_the_selected_quality(int settings, int kept) => Fresh.Run(() =>
     {
-        const int blueRobe = 12504, purpleRobe = 12524;
+        // The robes are for another job. The hat is better than the one that the hero wears in its set, but he also has hats of higher sets.
+        const int blueRobe = 12504, purpleRobe = 12524, purpleHat = 11523;
         using var world = new TestWorld(60);
         world.Ask(new CA32D_tagCMDecomposeSeting { Seting = (uint)settings });
-        List<ItemStack> left = [];
-        world.Do(() => left = world.Get<EquipDecompose>().DecomposeUseless(world.Hero, [new() { Item = blueRobe }, new() { Item = purpleRobe }]));
+        List<ItemStack> found = [.. ((int[])[blueRobe, purpleRobe, purpleHat]).Select(static item => new ItemStack { Item = item })], left = [];
+        world.Do(() => left = world.Get<EquipDecompose>().DecomposeUseless(world.Hero, found));
         Assert.Equal(kept, left.Count);
     });
 

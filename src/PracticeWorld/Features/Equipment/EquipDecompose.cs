@@ -84,10 +84,9 @@ sealed class EquipDecompose : Feature
         return [.. gear.Except(useless)];
     }
 
+    /// <summary>The hero wears several sets at once, so a piece is only compared with the one in its own set.</summary>
     static bool IsBetter(Hero hero, ItemConfig piece) => (piece.JobLimit == 0 || piece.JobLimit == hero.Job)
-        && !Packs.GetPack(hero, PackType.Equip).Values.Select(static equipped => equipped.Row)
-            .Any(equipped => equipped.EquipPlace == piece.EquipPlace
-            && (equipped.LV, equipped.ItemColor).CompareTo((piece.LV, piece.ItemColor)) >= 0);
+        && (!Packs.GetPack(hero, PackType.Equip).TryGetValue(Packs.GetEquipSlot(piece), out var worn) || worn.Row.ItemColor < piece.ItemColor);
 
     void AddExp(Hero hero, int gainedExp, int pieces)
     {
