@@ -60,6 +60,16 @@ public class TipTests
             .Select(static row => row.ItemName));
     });
 
+    /// <summary>Quests, gifts and the auction give the same eggs and reins. Only the first one unlocks something.</summary>
+    [Fact]
+    public void Eggs_and_reins_that_a_hero_can_get_twice_can_be_sold() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var gifts = InSevenDaysConfig.GetValues().SelectMany(static day => day.RewardByJob.Values).SelectMany(static items => items);
+        Assert.Empty(gifts.Select(static item => item.id).Concat(AuctionItemConfig.GetValues().Select(static one => one.ItemID))
+            .Where(static id => ItemConfig.Get(id) is { Type: ItemTypes.PetUnlock or ItemTypes.MountUnlock, CanSell: 0 }));
+    });
+
     /// <summary>An item in the bag is compared with the worn one. The worn one is shown alone.</summary>
     [Fact]
     public void Equipment_is_compared_with_the_worn_item() => Fresh.Run(static () =>
