@@ -181,6 +181,11 @@ public class WelfareTests
         var report = world.Last<HB409_tagMCTJGInfo>()!;
         Assert.Equal(36000u, report.Times + fallen!.Times);
         Assert.True(fallen.Exp > 0 && report.Exp1 > 0 && report.Items.Length > 0);
+        // If he dies again before he has claimed it, both are added up.
+        var (exp, seconds) = (fallen.Exp + 500, fallen.Times + 7200);
+        world.Do(() => world.Get<ResourcesBack>().OnDiedOffline(world.Hero, 500, 7200, Clocks.Now));
+        fallen = world.Last<HB410_tagMCTJGDeadPay>()!;
+        Assert.Equal((exp, seconds), (fallen.Exp, fallen.Times));
         uint diamonds = Wallet.GetAmount(world.Hero, Money.Diamonds);
         world.Ask(new CA553_tagCMRecoverGain { Type = 0, IndexList = [1], RecoverCntList = [1] });
         Assert.Equal((0u, diamonds - fallen.Times / 3600), (world.Last<HB410_tagMCTJGDeadPay>()!.Exp, Wallet.GetAmount(world.Hero, Money.Diamonds)));

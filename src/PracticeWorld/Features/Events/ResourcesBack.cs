@@ -29,7 +29,7 @@ sealed class ResourcesBack : Feature
         public long Exp;
         /// <summary>Time that the hero lost by dying during offline hunting.</summary>
         public int Seconds;
-        /// <summary>When the hero died during offline hunting.</summary>
+        /// <summary>When the hero last died during offline hunting.</summary>
         [JsonPropertyName("Fell")] public DateTime DiedAt;
     }
 
@@ -82,11 +82,14 @@ sealed class ResourcesBack : Feature
         foreach (var (row, quest) in Activities) done[row.ID] = DailyQuests.GetTurnsDone(hero, quest);
     }
 
-    /// <summary>Called when the hero died during offline hunting, with the experience and time that he lost.</summary>
+    /// <summary>
+    /// Called when the hero died during offline hunting, with the experience and time that he lost. They are added to those of earlier deaths that
+    /// he hasn't reclaimed yet.
+    /// </summary>
     internal void OnDiedOffline(Hero hero, long exp, int seconds, DateTime time)
     {
         var data = hero.Saved<HeroData>();
-        (data.Exp, data.Seconds, data.DiedAt) = (exp, seconds, time);
+        (data.Exp, data.Seconds, data.DiedAt) = (data.Exp + exp, data.Seconds + seconds, time);
         SendLostExp(hero);
     }
 
