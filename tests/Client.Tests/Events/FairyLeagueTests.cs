@@ -321,6 +321,26 @@ public class FairyLeagueTests
     });
 
     [Fact]
+    public void A_simulated_leader_gives_the_reward_for_a_streak_to_a_player_who_fought() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(110);
+        var (league, guild) = (world.Get<FairyLeague>(), world.Get<Guilds>().All[0]);
+        world.Get<Guilds>().AddHero(world.Hero, guild);
+        guild.Level = 5;
+        (league.Data.Champion, league.Data.WinStreak, league.Data.Ranking) = (FirstGuildId, 1, [FirstGuildId]);
+        world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
+        world.Wait(180);
+        Assert.Equal("in", TryEnter(world));
+        for (int round = 0; round < 2; round++)
+        {
+            league.FindMatch(FirstGuildId, round)!.Winner = FirstGuildId;
+            world.Wait(60 * 9);
+        }
+        Assert.Equal((FirstGuildId, 2, 0), (league.Data.Champion, league.Data.WinStreak, league.Data.Gifts.Count));
+        Assert.Single(world.Hero.Saved<Mail.Mailbox>().Mails, static letter => letter.Text.Contains(">League_Gift<"));
+    });
+
+    [Fact]
     public void Members_learn_that_their_guild_is_ranked_in_the_league() => Fresh.Run(static () =>
     {
         const byte leagueList = 100;

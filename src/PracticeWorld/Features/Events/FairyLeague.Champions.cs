@@ -67,6 +67,7 @@ sealed partial class FairyLeague
         if (leader != league.Leader && FindHero(league.Leader) is { } oldLeader) TakeCup(oldLeader);
         if (leader != league.Leader && FindHero(leader) is { } newLeader) World.Get<Mail>().GiveOrMail(newLeader, Rules.privilegeItemId);
         (league.Champion, league.ChampionName, league.Leader) = (guild, GetName(guild), leader);
+        GiveNpcLeadersGifts(league);
         World.Get<Notices>().SendToAll("League_Full", league.ChampionName);
     }
 
@@ -74,10 +75,22 @@ sealed partial class FairyLeague
     void MailLeftStreakGifts(LeagueData league)
     {
         if ((FindHero(GetCaptain(league.Champion)?.ID ?? 0) ?? FindHero(league.Leader)) is { } leader)
-            foreach (int winStreak in league.Gifts)
-                World.Get<Mail>().Send(leader, "League_GiftLeft", Gift.FromItems(Rules.GetStreakAward(winStreak)), $"{winStreak}");
+            foreach (int winStreak in league.Gifts) MailStreakGift(leader, "League_GiftLeft", winStreak);
         league.Gifts.Clear();
     }
+
+    /// <summary>A simulated leader gives the winning-streak gifts to the player who has contributed most of those who fought this evening.</summary>
+    void GiveNpcLeadersGifts(LeagueData league)
+    {
+        if (GuildFeature.All.FirstOrDefault(one => one.Id == league.Champion) is not { LeadingMember.IsSimulated: true } guild
+            || FindHero(guild.Members.Where(one => league.GuildByHero.GetValueOrDefault(one.Id) == guild.Id)
+                .MaxBy(static one => one.Contribution)?.Id ?? 0) is not { } hero) return;
+        foreach (int winStreak in league.Gifts) MailStreakGift(hero, "League_Gift", winStreak);
+        league.Gifts.Clear();
+    }
+
+    void MailStreakGift(Hero hero, string template, int winStreak) =>
+        World.Get<Mail>().Send(hero, template, Gift.FromItems(Rules.GetStreakAward(winStreak)), $"{winStreak}");
 
     /// <summary>Removes the cup item, which may be in the bag, in the warehouse or still in a mail.</summary>
     void TakeCup(Hero leader)
@@ -127,8 +140,7 @@ sealed partial class FairyLeague
         if (playerGuild.GetMember(request.MemPlayerID) is not { } member) { Guilds.SendNotice(hero, "Guild_Changed"); return; }
         int winStreak = league.Gifts[0];
         league.Gifts.RemoveAt(0);
-        if (FindHero(member.Id) is { } receiver)
-            World.Get<Mail>().Send(receiver, "League_Gift", Gift.FromItems(Rules.GetStreakAward(winStreak)), $"{winStreak}");
+        if (FindHero(member.Id) is { } receiver) MailStreakGift(receiver, "League_Gift", winStreak);
         else GuildFeature.SendThanks(playerGuild, member);
         SendChampion(hero);
     }
