@@ -104,8 +104,8 @@ public class GuildLimitTests
                 world.Do(() => world.Get<Guilds>().OnLogin(ben));
                 return GetGuild(world).GetMember(ben.ID)!.Duty == GuildData.Leader;
             }
-            return (Leads(13), Leads(1));
-        }, (false, true)));
+            return (Leads(13), Leads(1), world.Hero.Saved<Mail.Mailbox>().Mails.Count(static letter => letter.Text.Contains("Family_Duty")));
+        }, (false, true, 1)));
 
     [Fact]
     public void Funds_and_rewards_of_a_guild_follow_the_rules() => Trial.RunAll(

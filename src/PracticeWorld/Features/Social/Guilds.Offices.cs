@@ -119,6 +119,7 @@ sealed partial class Guilds
             || (Now - left).TotalDays < maxAbsenceDays)
             return;
         (leader.Duty, guild.GetMember(hero.ID)!.Duty) = (GuildData.MemberDuty, GuildData.Leader);
+        SendDutyMail(leader);
         SendMail(hero.ID, "Family_Leader", FindHero(leader.Id)?.Name ?? "");
     }
 
