@@ -283,7 +283,7 @@ public class VisitRuleTests
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.IceVein });
             return Halls.GetEnteredToday(world.Hero, MapIds.IceVein);
         }, 0),
-        new("unclaimed star rewards of the ice vein are mailed the next day", 300, static world =>
+        new("unclaimed star rewards of the ice vein are mailed the next day, and the one for its activity points", 300, static world =>
         {
             int MailedItems() => world.Hero.Saved<Mail.Mailbox>().Mails.Sum(static letter => letter.Items.Count);
             world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.IceVein });
@@ -291,8 +291,8 @@ public class VisitRuleTests
             int before = MailedItems();
             world.RunAfter(24 * 3600, () => world.Get<Halls>().OnNewDay(world.Hero));
             return MailedItems() - before;
-        }, 3),
-        new("a sweep of the ice vein pays each gallery that it clears, later ones pay one", 300, static world =>
+        }, 4),
+        new("a sweep of the ice vein pays and counts each gallery that it clears, later ones pay one", 300, static world =>
         {
             const int coin = 150;
             int Sweep()
@@ -304,8 +304,8 @@ public class VisitRuleTests
                 return Bags.Count(world.Hero, coin) - before == shown ? shown : -1;
             }
             world.Do(() => { world.Get<Halls>().OnLogin(world.Hero); world.Get<Halls>().SaveVictory(world.Hero, MapIds.IceVein, 1); });
-            return (Sweep(), Sweep());
-        }, (40, 20)),
+            return (Sweep(), Sweep(), Halls.GetEnteredToday(world.Hero, MapIds.IceVein));
+        }, (40, 20, 2)),
         new("a sweep of the souls dungeon brings souls, and as much dust as a run", 120, static world =>
         {
             (uint Dust, int Souls) Owned() =>

@@ -66,7 +66,10 @@ sealed partial class Dungeons
         SendIceVein(hero);
     }
 
-    /// <summary>Gives the rewards of each gallery that the hero had not cleared today, or of one if he had cleared them all.</summary>
+    /// <summary>
+    /// Gives the rewards of each gallery that the hero had not cleared today, or of one if he had cleared them all. Each newly cleared gallery counts
+    /// as a visit, because going there later costs diamonds.
+    /// </summary>
     void SweepVein(Hero hero, DungeonPlan plan)
     {
         var vein = GetIceVein(hero);
@@ -74,6 +77,7 @@ sealed partial class Dungeons
         vein.Swept = true;
         int newlyCleared = Enumerable.Range(1, GalleryCount).Count(line => IsGalleryFree(hero, line));
         for (int line = 1; line <= GalleryCount; line++) GetVisits(hero).Grades[GetGalleryKey(line)] = MaxStars;
+        for (int visit = Math.Min(newlyCleared, GetVisitsLeft(hero, plan.Map)); visit > 0; visit--) CountVisit(hero, plan.Map);
         SendVisits(hero);
         SendIceVein(hero);
         Reward(hero, plan, MaxStars, new() { ["isPass"] = 1, ["isSweep"] = 1 }, times: Math.Max(1, newlyCleared));
