@@ -27,6 +27,7 @@ sealed partial class SablecrestBosses
             || World.Get<Monsters>().FindBoss(kind, room.InstanceId) is not { } boss) return;
         uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().BossIds.Remove(kind)).Select(static one => one.ID)];
         room.ClosesAt = Clocks.ExactReal + SecondsAfterFight;
+        room.InspireByHero.Clear();
         // Players who paid rank before helpers.
         uint[] ranking = [.. GetDamageRanking(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id)
             .Concat(World.Get<DamageRanks>().GetHelpers(boss)).Distinct()];

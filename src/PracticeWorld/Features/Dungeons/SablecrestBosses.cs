@@ -19,10 +19,11 @@ sealed partial class SablecrestBosses : SharedBossFeature
         /// <summary>When the room is cleared after a victory; 0 while the boss is alive.</summary>
         internal double ClosesAt, NextUpdateAt;
         internal int InstanceId => FirstInstanceId + Row.LineID;
+        /// <summary>The attack buff that each hero has bought, by hero id. He keeps it until the boss is dead, also if he leaves meanwhile.</summary>
+        internal readonly Dictionary<uint, DungeonInspire> InspireByHero = [];
     }
 
     readonly Dictionary<int, BossRoom> rooms = [];
-    readonly Dictionary<uint, DungeonInspire> inspireByHero = [];
 
     // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
@@ -68,15 +69,17 @@ sealed partial class SablecrestBosses : SharedBossFeature
     {
         if (GetRoom(hero) is not { } room) return;
         SendRanking([hero], room);
-        (inspireByHero[hero.ID] = new(MapIds.SablecrestBoss)).SendLevels(hero);
+        room.InspireByHero.TryAdd(hero.ID, new(MapIds.SablecrestBoss));
+        room.InspireByHero[hero.ID].SendLevels(hero);
         World.RunAfter(EntranceDelay, () => { if (GetRoom(hero) == room) World.Get<WorldBosses>().ShowEntrance(hero, room.Row.NPCID, 0); });
     }
 
-    internal float GetInspireFactor(Hero hero) => GetRoom(hero) is null ? 1 : inspireByHero.GetValueOrDefault(hero.ID)?.DamageFactor ?? 1;
+    internal float GetInspireFactor(Hero hero) => GetRoom(hero)?.InspireByHero.GetValueOrDefault(hero.ID)?.DamageFactor ?? 1;
 
     void Answer(Hero hero, CA508_tagCMDoFBAction request)
     {
-        if (request.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var inspire)
+        if (request.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } room
+            && room.InspireByHero.TryGetValue(hero.ID, out var inspire)
             && inspire.Buy(World, hero, request.ActionInfo)) inspire.SendLevels(hero);
     }
 

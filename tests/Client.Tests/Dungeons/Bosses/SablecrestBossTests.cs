@@ -86,8 +86,8 @@ public class SablecrestBossTests
     });
 
     /// <summary>
-    /// A player who leaves or disconnects can return to the same boss without a new entry. There are two entries a day, and none to a boss that
-    /// is dead.
+    /// A player who leaves or disconnects can return to the same boss without a new entry, and keeps the damage that he has bought. There are two
+    /// entries a day, and none to a boss that is dead.
     /// </summary>
     [Fact]
     public void One_entry_allows_returning_until_the_boss_is_dead() => Fresh.Run(static () =>
@@ -104,14 +104,21 @@ public class SablecrestBossTests
                 hero.InstanceId = 0;
                 world.World.Handle(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = (ushort)line });
                 refused = world.Last<H0212_tagNotifyCode>()?.Msg;
-                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) =
-                    (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstInstanceId + line);
+                if (refused is not null) return;
+                (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstInstanceId + line);
+                world.Get<SablecrestBosses>().OnMapEntered(hero);
             });
             return refused;
         }
 
-        for (int i = 0; i < 3; i++) Assert.Null(Enter(1));
+        const uint copper = 3;
+        for (int i = 0; i < 3; i++)
+        {
+            Assert.Null(Enter(1));
+            world.Ask(new CA508_tagCMDoFBAction { ActionInfo = copper });
+        }
         Assert.Equal(1, EntriesToday(world));
+        Assert.Equal(1.3f, world.Get<SablecrestBosses>().GetInspireFactor(hero));
         world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(hero); });
         Assert.Equal(0, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].IsAlive);
         Assert.Equal("TryEnterSablecrestBossError_5", Enter(1));
