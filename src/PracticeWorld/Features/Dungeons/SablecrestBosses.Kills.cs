@@ -7,7 +7,7 @@ sealed partial class SablecrestBosses
 {
     const int MaxEquipSlot = 12;
 
-    /// <summary>Bosses for which the hero has paid an entry. He can leave and come back until the boss is dead.</summary>
+    /// <summary>Bosses for which the hero has paid an entry. He can leave and come back until he has had a part in a victory.</summary>
     sealed class PaidBosses { [JsonPropertyName("Seen")] public HashSet<int> BossIds = []; }
 
     /// <summary>Pays one entry. It is free for helpers, and for a hero who has already paid for this boss.</summary>
@@ -25,7 +25,7 @@ sealed partial class SablecrestBosses
     {
         if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room
             || World.Get<Monsters>().FindBoss(kind, room.InstanceId) is not { } boss) return;
-        uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().BossIds.Remove(kind)).Select(static one => one.ID)];
+        uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().BossIds.Contains(kind)).Select(static one => one.ID)];
         room.ClosesAt = Clocks.ExactReal + SecondsAfterFight;
         room.InspireByHero.Clear();
         // Players who paid rank before helpers.
@@ -50,7 +50,11 @@ sealed partial class SablecrestBosses
                 ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
             });
         }
-        if (rank > 0) World.ReportActivity(hero, HeroActivity.WonDungeon, targetId: MapIds.SablecrestBoss);
+        if (rank > 0)
+        {
+            hero.Saved<PaidBosses>().BossIds.Remove(row.NPCID);
+            World.ReportActivity(hero, HeroActivity.WonDungeon, targetId: MapIds.SablecrestBoss);
+        }
         World.Get<Mail>().GiveBossReward(hero, IsIn(hero, room), row.NPCID, gifts);
     }
 

@@ -129,6 +129,23 @@ public class SablecrestBossTests
         Assert.True(SpinWait.SpinUntil(() => { bool back = false; world.Do(() => back = world.Last<HA902_tagGCGameWorldBossInfo>()?.BossInfoList[0].IsAlive == 1); return back; }, 5000));
     });
 
+    [Fact]
+    public void An_entry_stays_paid_if_another_hero_defeats_the_boss_before_the_first_attack()
+    {
+        using var world = new TestWorld(level: 130);
+        var ben = world.Add("Ben", 130);
+        foreach (var hero in new[] { ben, world.Hero })
+        {
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = 1 }, hero);
+            (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.SablecrestBoss, 120, 80, hero == ben ? 0 : SablecrestBosses.FirstInstanceId + 1);
+        }
+        world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
+        world.Clock.Move(601);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = 1 }, ben);
+        Assert.Null(world.Last<H0212_tagNotifyCode>());
+        Assert.Equal(1, PracticeWorld.Features.Dungeons.GetEnteredToday(ben, MapIds.SablecrestBoss));
+    }
+
     static int EntriesToday(TestWorld world)
     {
         int entered = 0;

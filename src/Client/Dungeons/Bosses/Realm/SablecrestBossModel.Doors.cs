@@ -48,8 +48,8 @@ public partial class SablecrestBossModel
     }
 
     /// <summary>
-    /// A hero who has paid for a boss can come back until it is dead, also without entries left. Only the server knows whether he has, and shows
-    /// the same tip if he hasn't.
+    /// A hero who has paid for a boss can come back until he has had a part in a victory, also without entries left. Only the server knows whether
+    /// he has paid, and shows the same tip if he hasn't.
     /// </summary>
     public bool TryEnterDungeon(int bossId, out int error)
     {
