@@ -162,7 +162,10 @@ public class VisitRuleTests
         Assert.Contains(ben.Saved<Mail.Mailbox>().Mails, static letter => letter.HasAttachments);
     }
 
-    /// <summary>A player who stops calling the bosses of all waves, and begins again, doesn't pay a second time.</summary>
+    /// <summary>
+    /// A player who stops calling the bosses of all waves, and begins again, doesn't pay a second time. He gets back the price of those that
+    /// haven't come, also of a wave that is over.
+    /// </summary>
     [Fact]
     public void The_bosses_of_the_souls_dungeon_are_paid_once()
     {
@@ -181,6 +184,13 @@ public class VisitRuleTests
         }
         int waves = DungeonPlan.Find(MapIds.SoulsDungeon, 0)!.Waves.Length;
         Assert.Equal([15, 15 * ((uint)waves - 1), 0, 0, 0, 0], prices);
+        uint left = Wallet.GetAmount(world.Hero, Money.Diamonds);
+        world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
+        world.Wait(1);
+        world.Ask(new CA508_tagCMDoFBAction { ActionType = 1 });
+        world.Wait(1);
+        world.Ask(new C0310_tagCExitFB());
+        Assert.Equal(left + prices[1], Wallet.GetAmount(world.Hero, Money.Diamonds));
     }
 
     /// <summary>Takes heroes into a dungeon and waits for its first wave.</summary>

@@ -23,6 +23,8 @@ sealed partial class Dungeons
         internal bool HasPaidBoss;
         /// <summary>True once the hero has paid for the bosses of all waves that were left. He doesn't pay for them again.</summary>
         internal bool HasPaidForAllBosses;
+        /// <summary>How many bosses the hero has paid for that haven't come.</summary>
+        internal int PaidBosses;
         /// <summary>When the next wave starts by itself (-1 before the first one), and when the guard in progress is finished.</summary>
         internal double NextWaveAt = -1, BuildingDoneAt;
         internal int RequestedGuard, BlueSouls;
@@ -73,15 +75,26 @@ sealed partial class Dungeons
 
     bool TryPayBosses(Hero hero, SoulsDungeonState state, int waves, bool always)
     {
-        if (!state.HasPaidForAllBosses && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(BossPrice * waves))) return false;
-        state.HasPaidForAllBosses |= always;
+        if (state.HasPaidForAllBosses) return true;
+        if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(BossPrice * waves))) return false;
+        state.PaidBosses += waves;
+        state.HasPaidForAllBosses = always;
         return true;
+    }
+
+    /// <summary>
+    /// Returns the diamonds for bosses that don't come any more, because the hero leaves, the time is over, or he has stopped calling them.
+    /// </summary>
+    void RefundBosses(Run run, SoulsDungeonState state)
+    {
+        if (state.PaidBosses > 0) World.Get<Wallet>().Add(run.Hero, Money.Diamonds, (uint)(BossPrice * state.PaidBosses));
     }
 
     void SpawnBoss(Run run, SoulsDungeonState state)
     {
         if (state.IsBossCalled) return;
         state.IsBossCalled = true;
+        state.PaidBosses--;
         SpawnInLane(run, SoulsDungeonPlan.MemoryNpcId);
     }
 

@@ -98,6 +98,7 @@ sealed partial class Dungeons
         if (!runsToRejoin.ContainsKey(hero.ID)) hero.Saved<ReturnPosition>().VisitedMap = 0;
         if (run.Heroes.Count > 1) { run.Heroes.Remove(hero); return; }
         World.Get<Monsters>().Clear(run.InstanceId);
+        if (run.SoulsDungeon is { } state) RefundBosses(run, state);
         RefundDisconnectedMembers(run);
     }
 
