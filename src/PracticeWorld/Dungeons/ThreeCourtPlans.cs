@@ -33,7 +33,7 @@ sealed class ThreeCourtPlans : IDungeonPlans
         CreatePlan(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
         // This boss has several times the health of the others, but the time limit is the same.
         CreatePlan(MapIds.IceVein, 3, 90, vein, 14000, 10601, 10602, 10604) with { BossHealthFactor = 0.5 },
-    }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
+    }.Select(static plan => plan with { Grades = [0.4f, 0.7f] });
 }
 
 /// <summary>

@@ -316,6 +316,15 @@ public class VisitRuleTests
             world.Do(() => { world.Get<Halls>().OnLogin(world.Hero); world.Get<Halls>().SaveVictory(world.Hero, MapIds.IceVein, 1); });
             return (Sweep(), Sweep(), Halls.GetEnteredToday(world.Hero, MapIds.IceVein));
         }, (40, 20, 2)),
+        new("a connection that breaks in a gallery of the ice vein gives back its diamonds", 300, static world =>
+        {
+            world.Do(() => { world.Get<Halls>().OnLogin(world.Hero); world.Get<Halls>().SaveVictory(world.Hero, MapIds.IceVein, 1); });
+            uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.IceVein, LineID = 1 });
+            uint paid = before - Wallet.GetAmount(world.Hero, Money.Diamonds);
+            world.Do(() => world.Get<Halls>().OnDisconnected(world.Hero));
+            return (paid, before - Wallet.GetAmount(world.Hero, Money.Diamonds));
+        }, (20u, 0u)),
         new("a sweep of the souls dungeon brings souls, and as much dust as a run", 120, static world =>
         {
             (uint Dust, int Souls) Owned() =>

@@ -84,10 +84,11 @@ sealed partial class Dungeons
         World.Get<DailyQuests>().UpdatePoints(hero);
     }
 
-    /// <summary>Returns the visit and its tickets.</summary>
+    /// <summary>Returns the visit and what it has cost: tickets, or diamonds for a gallery of the ice vein that was cleared before.</summary>
     internal void ReturnVisits(Hero hero, DungeonConfig row)
     {
         ReturnVisits(hero, row.DataMapID, 1);
+        if (row.DataMapID == MapIds.IceVein && !IsGalleryFree(hero, row.LineID)) World.Get<Wallet>().Add(hero, Money.Diamonds, ExtraRunPrice);
         if (GetTicketCost(hero, row) is > 0 and var tickets) World.Get<Mail>().GiveOrMail(hero, row.TicketID, tickets);
     }
 
