@@ -94,6 +94,22 @@ public class BossRebornTests
         }
     });
 
+    [Fact]
+    public void Swept_personal_bosses_count_for_the_festival()
+    {
+        const int personalBossTask = 2, gift = 3022;
+        using var world = new TestWorld(level: 80);
+        world.Do(() =>
+        {
+            world.Get<Campaigns>().Set(Operation.BossReborn, 1);
+            world.Get<PracticeWorld.Features.Dungeons>().SaveSoloVictory(world.Hero, MapIds.PersonalBoss, 1);
+        });
+        for (int i = 0; i < 2; i++) world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.PersonalBoss, LineID = 1 });
+        int had = Store.Count(world.Hero, gift);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = ClaimType, DataEx = personalBossTask });
+        Assert.Equal(2, Store.Count(world.Hero, gift) - had);
+    }
+
     /// <summary>
     /// The world's progress starts each day with what simulated players have done since midnight, also if a hero was online the day before.
     /// </summary>

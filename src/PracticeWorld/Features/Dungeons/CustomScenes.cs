@@ -290,13 +290,17 @@ sealed partial class CustomScenes : Feature
         if (Chance.Int(0, rareItemOdds) == 0) yield return new(rareItems[Chance.Int(0, rareItems.Length)]);
     }
 
-    /// <summary>Sweeps a personal boss: gives the rewards without a fight.</summary>
+    /// <summary>
+    /// Sweeps a personal boss: gives the rewards without a fight. It counts as a victory, because a hero who can sweep the boss can't fight it any
+    /// more.
+    /// </summary>
     internal void SweepPersonalBoss(Hero hero, int line)
     {
-        if (GetPersonalBoss(MapIds.PersonalBoss, line) is null || scenes.ContainsKey(hero.ID)
+        if (GetPersonalBoss(MapIds.PersonalBoss, line) is not { } boss || scenes.ContainsKey(hero.ID)
             || !World.Get<Dungeons>().TrySweepPersonalBoss(hero, line)) return;
         var scene = new Scene(MapIds.PersonalBoss, line);
         SendResult(hero, scene, [.. GetRewards(hero, scene, 0)], 0, 0, swept: true);
+        World.ReportActivity(hero, HeroActivity.KilledBoss, targetId: boss.NPCID);
     }
 
     void SendResult(Hero hero, Scene scene, Gift[] rewards, uint exp, uint rank, bool swept = false)
