@@ -167,6 +167,11 @@ public class EquipSetTests
             .Except(typeof(HeroAttributes).GetFields().Where(static field => field.IsLiteral)
                 .Select(static field => (int)field.GetRawConstantValue()!)));
 
+    /// <summary>The details of wings and guards list these beside the attributes of the item, which are all that the hero gets.</summary>
+    [Fact]
+    public void Wings_and_guards_promise_only_their_own_attributes() => Assert.Empty(ServerTables<SpiritWeaponConfig>.All
+        .SelectMany(static row => row.AttrIDList.Zip(row.AttrValueList).Except(ServerTables<ItemConfig>.Get(row.ItemID)!.Effects)));
+
     [Fact]
     public void Suit_effects_are_activated_step_by_step() => Fresh.Run(static () =>
     {
