@@ -93,6 +93,32 @@ public class HeavenBattleTests
     });
 
     [Fact]
+    public void More_damage_to_players_counts_against_simulated_ones() => Fresh.Run(static () =>
+    {
+        const int treasure = 307, blow = 11000;
+        using var world = World();
+        Assert.True(TryEnter(world, world.Hero));
+        // The opponent comes first, and then the duel begins.
+        for (int i = 0; i < 2; i++) world.Wait(5);
+        var fighters = world.Get<SimulatedFighters>();
+        uint Hit()
+        {
+            uint damage = 0;
+            world.Do(() =>
+            {
+                var foe = fighters.GetFightersIn(world.Hero.InstanceId).Single(static one => one.Alive);
+                foe.Position = Place.Of(world.Hero);
+                Chance.Seed(1);
+                damage = fighters.CalculateHits(world.Hero, ServerTables<SkillConfig>.Get(blow)!, [foe.ID], 1, 1).Single().HurtHP;
+            });
+            return damage;
+        }
+        uint before = Hit();
+        world.Do(() => world.Get<Treasures>().AddTreasure(world.Hero, treasure));
+        Assert.Equal(before * 1.03, Hit(), 1.0);
+    });
+
+    [Fact]
     public void A_slowed_opponent_walks_at_half_his_pace() => Fresh.Run(static () =>
     {
         const int frostNeedle = 22000;

@@ -42,7 +42,7 @@ sealed partial class CrossServerArena : Feature
     /// <summary>
     /// A duel that the hero's client simulates. The server keeps the opponent's health and checks how many rounds the hero can have won.
     /// </summary>
-    sealed class ClientMatch : IBossFight
+    sealed class ClientMatch(HeroHealth heroHealth) : IBossFight
     {
         int roundsWon;
         double roundBegan;
@@ -56,7 +56,7 @@ sealed partial class CrossServerArena : Feature
 
         internal bool HasBegun => roundBegan > 0;
 
-        float IBossFight.GetDamageFactor(Hero hero) => 1;
+        float IBossFight.GetDamageFactor(Hero hero) => heroHealth.GetPvpFactor(hero);
         void IBossFight.OnDamaged(uint attackerId, uint damage) => isOpponentHurt = true;
         void IBossFight.OnKilled(Hero hero)
         {
@@ -158,7 +158,7 @@ sealed partial class CrossServerArena : Feature
             // A hero who is dead or changes the map keeps waiting, because his client still searches.
             if (now < until || World.Heroes.FirstOrDefault(one => one.ID == id) is not { } hero || !CanFight(hero)) continue;
             searchingUntil.Remove(id);
-            clientMatches[id] = new();
+            clientMatches[id] = new(HeroHealth);
             hero.Send(new HC002_tagGCCrossRealmPKStartMatch { IsRobot = SimulatedOpponent });
         }
         foreach (var match in matches.ToArray()) UpdateMatch(match, now);

@@ -222,6 +222,9 @@ public sealed class HeroHealth : Feature
         return (uint)Math.Max(1, damage) + (uint)attributes[HeroAttributes.FinalDamage];
     }
 
+    /// <summary>Factor for the hero's damage to simulated players. They have no PvP defence.</summary>
+    internal float GetPvpFactor(Hero hero) => 1 + GetAttributes(hero).GetShare(HeroAttributes.PvpDamage);
+
     /// <summary>
     /// Damage that the hero takes from a hit. His defence reduces it by a number and his shields by a share, but at least a twentieth always
     /// remains.

@@ -213,7 +213,8 @@ sealed partial class SimulatedFighters
             if (isDodged && now >= fighter.RollEndsAt) Roll(fighter, Place.Of(hero), now);
             var kind = HurtAttackType.Miss;
             uint damage = isDodged || fighter.AI.IsHidden(now) ? 0
-                : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out kind) * share * fighter.Field.GetDamageFactor(hero.Side));
+                : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out kind) * share * HeroHealth.GetPvpFactor(hero)
+                    * fighter.Field.GetDamageFactor(hero.Side));
             damage = Math.Min(damage, fighter.Health);
             yield return new()
             {

@@ -115,6 +115,24 @@ public class ArenaRuleTests
             FightMatch(world, 1, true),
             FightMatch(world, 0, true, () => world.Wait(130)),
             FightMatch(world, 2, true, () => world.Ask(new CA233_tagCMClientExitCustomScene()))), (5, 5, 5)),
+        new("more damage to players counts against a simulated one", 80, static world =>
+        {
+            const int treasure = 307;
+            FindsOpponent(world, 4);
+            world.Ask(new CA231_tagCMClientStartCustomScene());
+            world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = ClientCrossServerOneVsOne.OpponentNpc, Count = 1, HP = 1_000_000 });
+            var opponent = world.Get<Monsters>().FindBoss(ClientCrossServerOneVsOne.OpponentNpc, world.Hero.InstanceId)!;
+            uint Hit()
+            {
+                uint before = opponent.Health;
+                Chance.Seed(1);
+                world.Do(() => world.Get<Monsters>().AttackTarget(world.Hero, opponent, world.Hero.ID, 1));
+                return before - opponent.Health;
+            }
+            double without = Hit();
+            world.Do(() => world.Get<PracticeWorld.Features.Treasures>().AddTreasure(world.Hero, treasure));
+            return Math.Round(Hit() / without, 2);
+        }, 1.03),
         new("a result that is told twice counts once", 80, static world =>
         {
             int told = 0;
