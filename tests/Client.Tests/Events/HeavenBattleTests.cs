@@ -92,30 +92,40 @@ public class HeavenBattleTests
         Assert.Contains(world.Get<SimulatedFighters>().GetFightersIn(ann.InstanceId), static one => one.Alive);
     });
 
+    /// <summary>A beast gives the hero 30% more damage to unhurt opponents, and a treasure 3% more to players.</summary>
     [Fact]
-    public void More_damage_to_players_counts_against_simulated_ones() => Fresh.Run(static () =>
+    public void Bonuses_count_against_simulated_players() => Fresh.Run(static () =>
     {
-        const int treasure = 307, blow = 11000;
+        const int treasure = 307, blow = 11000, beast = 1, firstBeastGear = 9212;
         using var world = World();
+        void Deploy(int id, bool isDeployed) =>
+            world.Ask(new CA5C2_tagCMDogzBattleStateChange { DogzID = (byte)id, BatteState = (byte)(isDeployed ? 1 : 0) });
+        foreach (var other in PracticeWorld.Features.DivineBeasts.GetDeployed(world.Hero).ToArray()) Deploy(other.ID, false);
+        for (int i = 0; i < 5; i++)
+            PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.DogzEquip)[i] = new() { Item = firstBeastGear + 10 * i };
+        Deploy(beast, true);
         Assert.True(TryEnter(world, world.Hero));
         // The opponent comes first, and then the duel begins.
         for (int i = 0; i < 2; i++) world.Wait(5);
         var fighters = world.Get<SimulatedFighters>();
+        var foe = fighters.GetFightersIn(world.Hero.InstanceId).Single(static one => one.Alive);
         uint Hit()
         {
             uint damage = 0;
             world.Do(() =>
             {
-                var foe = fighters.GetFightersIn(world.Hero.InstanceId).Single(static one => one.Alive);
                 foe.Position = Place.Of(world.Hero);
                 Chance.Seed(1);
                 damage = fighters.CalculateHits(world.Hero, ServerTables<SkillConfig>.Get(blow)!, [foe.ID], 1, 1).Single().HurtHP;
             });
             return damage;
         }
-        uint before = Hit();
+        foe.Health = foe.MaxHealth;
+        uint unhurt = Hit();
+        foe.Health--;
+        uint hurt = Hit();
         world.Do(() => world.Get<Treasures>().AddTreasure(world.Hero, treasure));
-        Assert.Equal(before * 1.03, Hit(), 1.0);
+        Assert.Equal((1.3, 1.03), (Math.Round(unhurt / (double)hurt, 2), Math.Round(Hit() / (double)hurt, 2)));
     });
 
     [Fact]

@@ -164,10 +164,12 @@ sealed partial class SimulatedFighters
             ? (uint)Math.Max(1, HeroHealth.ReduceDamage(targetHero, fighter.AttackDamage, fighter.AttackDamage, out isBlocked) * share)
             : (uint)Math.Max(1, opponent.Fighter!.MaxHealth / 26f * share * NpcDamageFactor);
         damage = Math.Min(damage, health);
+        if (opponent.Hero is { } defender) damage = FightingStyles.DodgesHit(defender) ? 0 : FightingStyles.LimitDeadlyHit(defender, damage);
         return new()
         {
             ObjType = (byte)(opponent.Fighter?.Type ?? GameObjType.gotPlayer), ObjID = opponent.ID, HurtHP = damage, CurHP = health - damage,
-            AttackType = (byte)(isBlocked ? HurtAttackType.Parry : isCritical ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : isBlocked ? HurtAttackType.Parry : isCritical ? HurtAttackType.SuperHit
+                : HurtAttackType.Normal),
         };
     }
 
@@ -214,6 +216,7 @@ sealed partial class SimulatedFighters
             var kind = HurtAttackType.Miss;
             uint damage = isDodged || fighter.AI.IsHidden(now) ? 0
                 : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out kind) * share * HeroHealth.GetPvpFactor(hero)
+                    * FightingStyles.GetTargetFactor(hero, fighter.Health == fighter.MaxHealth, CountOpponents)
                     * fighter.Field.GetDamageFactor(hero.Side));
             damage = Math.Min(damage, fighter.Health);
             yield return new()
@@ -222,6 +225,9 @@ sealed partial class SimulatedFighters
                 AttackType = (byte)kind,
             };
         }
+
+        int CountOpponents(float far) => GetFightersIn(hero.InstanceId).Count(one => one.Alive && one.Side != hero.Side
+            && one.Position.DistanceTo(Place.Of(hero)) <= far);
     }
 
     /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>

@@ -18,6 +18,7 @@ sealed partial class SimulatedFighters : Feature
 
     HeroHealth HeroHealth => World.Get<HeroHealth>();
     Statuses Statuses => World.Get<Statuses>();
+    FightingStyles FightingStyles => World.Get<FightingStyles>();
 
     internal SimulatedFighter? Find(uint id) => fighters.Find(one => one.ID == id);
     internal IEnumerable<SimulatedFighter> GetFightersIn(int instanceId) => fighters.Where(one => one.Position.InstanceId == instanceId);
