@@ -43,7 +43,7 @@ abstract partial class GroupBossFight
             guest.NextActionAt = now + Chance.Float(1.2f, 2);
             int[] skills = ServerTables<JobSetupConfig>.Get(guest.Person.Job)!.ComAtkIdList;
             World.Get<Monsters>().AttackBoss(monster, strongest, guest.ObjectId, skills[Chance.Int(0, skills.Length)],
-                BestGuestDamage * MathF.Pow(GuestDamageStep, number));
+                BestGuestDamage * MathF.Pow(GuestDamageStep, number) * fights[instance.Key].GetInspire(guest.Person.ID).DamageFactor);
         }
     }
 

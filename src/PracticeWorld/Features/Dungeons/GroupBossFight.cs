@@ -30,9 +30,10 @@ abstract partial class GroupBossFight : GroupDungeon
         /// <summary>Health in percent, at least 1 while the boss is alive.</summary>
         internal int Health => Boss is { } monster ? (int)Math.Ceiling(100.0 * monster.Health / monster.Config.DHP) : 100;
 
-        internal DungeonInspire GetInspire(Hero hero)
+        internal DungeonInspire GetInspire(Hero hero) => GetInspire(hero.ID);
+        internal DungeonInspire GetInspire(uint playerId)
         {
-            uint side = feature.GetSide(instance, hero.ID);
+            uint side = feature.GetSide(instance, playerId);
             return inspireBySide.TryGetValue(side, out var known) ? known : inspireBySide[side] = new(feature.Map);
         }
 

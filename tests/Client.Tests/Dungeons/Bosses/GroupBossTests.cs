@@ -118,6 +118,39 @@ public class GroupBossTests
         Assert.Null(Enter(world, MapIds.AllianceBoss, 1));
     });
 
+    /// <summary>Four heroes buy ten times 10% more damage. Simulated members of their guild have it too, but no other guild.</summary>
+    [Fact]
+    public void The_damage_bonus_at_the_alliance_boss_is_for_the_whole_guild() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 60);
+        Hero[] heroes = [world.Hero, .. ((string[])["Ben", "Cai", "Dan"]).Select(name => world.Add(name, 60))];
+        PassTime(world, 8.8 * 3600);
+        world.Do(() => { foreach (var hero in heroes) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0], GuildData.MemberDuty); });
+        foreach (var hero in heroes) Assert.Null(Enter(world, MapIds.AllianceBoss, 0, hero));
+        PassTime(world, 4);
+        Dictionary<uint, double> MeasureHits()
+        {
+            world.Do(world.Sent.Clear);
+            for (int i = 0; i < 60; i++)
+            {
+                PassTime(world, 2);
+                world.Do(() => { foreach (var hero in heroes) world.Get<HeroHealth>().Heal(hero, uint.MaxValue / 2); });
+            }
+            return world.Sent.OfType<H0614_tagUseSkillPos>().Where(one => one.HurtList is [_] && !heroes.Any(hero => hero.ID == one.ObjID))
+                .GroupBy(static one => one.ObjID)
+                .ToDictionary(static one => one.Key, static one => one.Average(static hit => hit.HurtList[0].HurtHP));
+        }
+        var before = MeasureHits();
+        foreach (var hero in heroes)
+        {
+            world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(hero, Money.Diamonds, 500));
+            for (int i = 0; i < 3; i++) world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds }, hero);
+        }
+        double[] growth = [.. MeasureHits().Where(one => before.ContainsKey(one.Key)).Select(one => one.Value / before[one.Key]).Order()];
+        Assert.InRange(growth[^1], 1.7, 2.3);
+        Assert.InRange(growth[0], 0.7, 1.3);
+    });
+
     /// <summary>
     /// There are three entries a day. A disconnected player returns to the same fight. The chest goes to the player with the most damage, by mail
     /// if necessary.
