@@ -128,6 +128,29 @@ public class PlayerKindTests
         Assert.False(hero.ActorInfo.serverDie);
     });
 
+    [Fact]
+    public void A_shield_protects_the_hero_from_a_duel_opponent() => Fresh.Run(static () =>
+    {
+        const ushort ironBark = 12200;
+        const int blow = 11000;
+        var hero = TestClient.Begin();
+        GeneralDefine.Init();
+        (PlayerDatas.Instance.extersion.MINATK, PlayerDatas.Instance.extersion.MAXATK, PlayerDatas.Instance.extersion.HIT) = (1000, 1000, 1000);
+        hero.ActorInfo.Hp = 100_000;
+        var foe = GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(new() { job = 1, name = "Ox", hp = 500, maxHp = 500 }, E_ActorGroup.Player);
+        uint Hit()
+        {
+            // Otherwise one hit in a hundred misses.
+            Chance.Seed(1);
+            var skill = foe.SkillMgr.Get(blow)!;
+            foe.Hurt(hero, skill, skill.skillInfo.config!);
+            return (uint)skill.hurtClientList[^1].HurtHP;
+        }
+        uint before = Hit();
+        TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Ann, ObjType = 1, SkillID = ironBark, BuffType = 1, LastTime = 5000 });
+        Assert.Equal((900u, 720u), (before, Hit()));
+    });
+
     // Otherwise the hero couldn't leave the marked area in time.
     [Fact]
     public void A_long_frame_does_not_shorten_the_warning_of_a_duel_opponent() => Fresh.Run(static () =>

@@ -146,13 +146,13 @@ public partial class GA_PVPClientPlayer
     const int ShieldSkillEffect = 1011;
 
     /// <summary>Calculates the damage of the whole skill. The hero loses it hit by hit, so an interrupted one does only what it has shown.</summary>
-    void Hurt(GA_Hero hero, Skill skill, SkillConfig config)
+    internal void Hurt(GA_Hero hero, Skill skill, SkillConfig config)
     {
         uint damage = 0;
         byte kind = 0;
         AttackHandler.CalculateDamage(this, hero, skill, 0, ref damage, ref kind);
         if (duellist is not null) damage = (uint)MathF.Ceiling(damage * duellist.DuelAttack * tactics.GetDamageFactor(AttackHandler.HpPer(this)));
-        damage = (uint)Math.Min(damage, hero.ActorInfo.Hp);
+        damage = (uint)Math.Min(MathF.Ceiling(damage * AttackHandler.GetShieldFactor(hero)), hero.ActorInfo.Hp);
         skill.hurtClientList.Add(new()
         {
             ObjType = (byte)hero.ActorType, ObjID = hero.ServerInstID, clientInstID = hero.ClientInstID,
