@@ -192,6 +192,16 @@ public class GrowthRuleTests
             for (int piece = 11401; piece <= 11408; piece++) Wear(world, piece);
             return (naked, TryRaiseRealm());
         }, (5, 6)),
+        new("set pieces that the next realm asks for drop until he wears them", 120, static world =>
+        {
+            const int first = 11721, last = 11728;
+            int[] RollSetPieces() => [.. Enumerable.Range(0, 300).SelectMany(_ => Loot.Roll(world.Hero, 2, 0, world.Hero.MapID))
+                .Where(static one => ServerTables<ItemConfig>.Get(one.Item) is { SuiteiD: > 0 }).Select(static one => one.Item).Distinct()];
+            for (int piece = first; piece < last; piece++) Wear(world, piece);
+            int[] before = RollSetPieces();
+            Wear(world, last);
+            return (before is [last], RollSetPieces().Contains(last));
+        }, (true, false)),
         new("each guardian is a fight of its own", 110, static world =>
         {
             world.Do(() =>

@@ -76,14 +76,21 @@ sealed class Realms : Feature
         if (realm.CheckLevelUp(isLast, hero.Level, data.Won, () => HasRequiredEquipment(hero, realm)) == 0) SetRealm(hero, data.Realm + 1);
     }
 
-    static bool HasRequiredEquipment(Hero hero, RealmConfig realm)
+    static bool HasRequiredEquipment(Hero hero, RealmConfig realm) =>
+        !Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var condition) || !GetMissingSlots(hero, condition).Any();
+
+    static IEnumerable<int> GetMissingSlots(Hero hero, Vexal.UI.RealmLevelUpEquipCondition condition)
     {
-        if (!Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var condition)) return true;
         var equipped = Packs.GetPack(hero, PackType.Equip);
-        return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.SlotCount).All(slotType => equipped.Any(one =>
+        return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.SlotCount).Where(slotType => !equipped.Any(one =>
             one.Value.Row.LV == condition.level && one.Value.Row.EquipPlace == slotType
             && condition.IsMetBy(one.Value.Row, EquipStars.GetStars(hero, one.Key, one.Value))));
     }
+
+    /// <summary>The set whose suit pieces the next realm requires, and the slots where the hero lacks one. Other pieces don't count.</summary>
+    internal static (int Set, int[] Slots) GetMissingSuitPieces(Hero hero) =>
+        Vexal.UI.RealmLevelUpEquipCondition.TryRead(ServerTables<RealmConfig>.Get(GetRealm(hero)), out var condition) && condition.isSuit
+            ? (condition.level, [.. GetMissingSlots(hero, condition)]) : (0, []);
 
     /// <summary>NPC id of the boss that the hero must defeat for the next realm; 0 if there is none.</summary>
     internal static int GetBoss(Hero hero) => GetData(hero) is { Won: false } data && ServerTables<RealmConfig>.Get(data.Realm) is { } realm

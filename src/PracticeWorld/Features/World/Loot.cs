@@ -113,7 +113,8 @@ sealed class Loot : Feature
         ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
 
     /// <summary>
-    /// A random piece of the highest equipment set that the hero can wear. Four of five pieces are for his own job; set pieces always are.
+    /// A random piece of the highest equipment set that the hero can wear. Four of five pieces are for his own job; set pieces always are. If his
+    /// next realm requires set pieces of a lower set, those that he lacks come first. Nothing else would drop them all.
     /// </summary>
     static int RollEquipment(Hero hero, bool suit)
     {
@@ -123,9 +124,14 @@ sealed class Loot : Feature
         var suitable = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= lastSlot && row.SuiteiD > 0 == suit
             && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.LV <= realm && row.ID >= 10000).ToArray();
         if (suitable.Length == 0) return 0;
-        int highestSet = suitable.Max(static row => row.LV);
+        int set = suitable.Max(static row => row.LV);
+        if (suit && Realms.GetMissingSuitPieces(hero) is { Slots.Length: > 0 } missing && missing.Set < set)
+        {
+            set = missing.Set;
+            suitable = [.. suitable.Where(row => missing.Slots.Contains(row.EquipPlace))];
+        }
         bool isOwnJob = suit || Chance.Int(0, 5) > 0;
-        var rows = suitable.Where(row => row.LV == highestSet && (row.JobLimit == 0 || row.JobLimit == hero.Job == isOwnJob)).ToArray();
+        var rows = suitable.Where(row => row.LV == set && (row.JobLimit == 0 || row.JobLimit == hero.Job == isOwnJob)).ToArray();
         return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].ID;
     }
 }
