@@ -114,7 +114,7 @@ public class HazyRegionTests
     public void Monsters_stop_fighting_a_hero_who_talks_to_a_guest() => Fresh.Run(static () =>
     {
         const int wolf = 13001;
-        using var world = new TestWorld(level: 60);
+        using var world = new TestWorld(level: 100);
         var monsters = world.Get<Monsters>();
         world.Do(() => monsters.StartFight(monsters.SpawnFor(ServerTables<NPCConfig>.Get(wolf)!, Place.Of(world.Hero), null), world.Hero,
             Clocks.ExactReal));
@@ -128,6 +128,9 @@ public class HazyRegionTests
         world.Do(() => world.Get<CustomScenes>().OnDisconnected(world.Hero));
         Enter(world, 0, 0);
         Assert.True(world.Get<CustomScenes>().IsTalking(world.Hero));
+        // Otherwise monsters would still stop fighting him after his return.
+        world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
+        Assert.False(world.Get<CustomScenes>().IsTalking(world.Hero));
     });
 
     static int Gather(TestWorld world, int plant)

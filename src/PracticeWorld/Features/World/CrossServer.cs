@@ -28,6 +28,8 @@ sealed class CrossServer : Feature
     internal bool PrepareArrival(Hero hero, Place to)
     {
         if (IsOnCrossServer(hero) || hero.InstanceId != 0) return false;
+        // The client reports the end of a conversation while the hero is on no map, so the server ignores that report.
+        World.Get<CustomScenes>().Leave(hero);
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         Dungeons.SaveReturnPosition(hero);
         to = World.Get<ArrivalPlaces>().FindFree(hero, to);
