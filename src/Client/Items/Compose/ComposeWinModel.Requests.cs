@@ -38,7 +38,11 @@ public partial class ComposeWinModel
     static IEnumerable<string> GetWarnings(ItemCompoundConfig recipe, int times, bool withBoost, SelectEquipModel picks)
     {
         var made = ItemConfig.Get(recipe.makeID[0])?.ItemName;
-        if (times > 1) { yield return Language.Get("Compose107", times, made); yield break; }
+        if (times > 1)
+        {
+            yield return Language.Get(recipe.money > 0 ? "Compose_AllPaid" : "Compose107", times, made, (long)recipe.money * times);
+            yield break;
+        }
         int rate = recipe.successRate + (withBoost && GetRateBoost(recipe) is var (_, _, more) ? more : 0);
         if (recipe.successUpper > 0 && rate < recipe.successUpper) yield return Language.Get("ComposeSucRate", rate / 100f);
         if (picks.GetHaveUnfixedSelectItem().Min(SelectEquipModel.GetSecondsLeft) is { } left)
