@@ -14,8 +14,10 @@ public class HazyRegionPlayTests
 
     // The player opens the region from the list of activities, listens to a guest, and lets his hero gather three herbs. Then the event is
     // completed for today.
-    [Fact]
-    public void A_player_completes_events_of_the_hazy_region() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_player_completes_events_of_the_hazy_region(bool autoExplore) => Fresh.Run(() =>
     {
         const int guest = 2;
         using var player = Player.AtHome(80);
@@ -52,10 +54,11 @@ public class HazyRegionPlayTests
         player.Play.Wait(1.5).Key(Key.F);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
 
-        // Outside again, the window shows the remaining events.
+        // Outside again, the window shows the remaining events, unless the hero goes on by himself. With Auto off he doesn't.
+        (Region.auto, HeroControl.Instance.IsAutoOn) = (autoExplore, !autoExplore);
         Assert.True(player.Sees(static () => IsInVillage && IsOpen<HazyRegionFrameWin>() && UITestDriver.CanClick("m_Go"), 30));
         Assert.Equal(90, Region.point);
-        Region.auto = true;
+        Region.auto = HeroControl.Instance.IsAutoOn = true;
         player.Play.Wait(0.5).Click("m_Go");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.HazyHerbField1Client, 20));
         Assert.True(player.Sees(static () => IsInVillage && !Region.playing, 90));
@@ -154,9 +157,12 @@ public class HazyRegionPlayTests
         SysNotifyMgr.Instance.OnSystemNotifyEvent += key => { if (key.StartsWith("OpenHazyRegionError_", StringComparison.Ordinal)) refusals++; };
         player.Play.Wait(6);
         Assert.Equal((0, false), (refusals, Region.playing));
+        HeroControl.Instance.IsAutoOn = false;
         foreach (var (activity, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10),
             (HeroActivity.KilledMonster, 50), (HeroActivity.KilledBossHomeBoss, 1)])
             player.World.RunAndWait(() => player.World.ReportActivity(hero, activity, times));
+        Assert.False(player.Sees(static () => Region.playing, 10));
+        HeroControl.Instance.IsAutoOn = true;
         Assert.True(player.Sees(static () => Region.playing, 10));
     });
 }

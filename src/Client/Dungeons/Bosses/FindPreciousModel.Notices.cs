@@ -117,7 +117,8 @@ public partial class FindPreciousModel
         const float taskPauseSeconds = 30;
         var hero = PlayerDatas.Instance.hero;
         if (CrossServerUtility.IsCrossServer() || DTCB105_tagMCPlayerWallow.forceOffLine || NewBieCenter.Instance.inGuiding) return false;
-        if (!TaskModel.IsOPenAutoResolve()) return false;
+        // With Auto off the hero would pay an entry and only watch the others fight.
+        if (!HeroControl.Instance.IsAutoOn || !TaskModel.IsOPenAutoResolve()) return false;
         if (hero is not null && (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
             || Clocks.Real - HeroControl.Instance.LastInputTime < GeneralDefine.demonJarAutoTime)) return false;
         if (hero is not null && (hero.ActorInfo.serverDie || hero.IsDaZuo())) return false;

@@ -102,7 +102,8 @@ public partial class HazyRegionModel
 
     void ReopenWindowSoon() => Clock.AlarmAfter(ReopenDelay, () =>
     {
-        if (playing && !auto && HasIncidentsLeft && !MapUtility.IsDungeon(Hero.MapID) && !AdventureStage.IsInAdventureStage
+        bool heroContinues = auto && HeroControl.Instance.IsAutoOn;
+        if (playing && !heroContinues && HasIncidentsLeft && !MapUtility.IsDungeon(Hero.MapID) && !AdventureStage.IsInAdventureStage
             && !StageLoad.Instance.isLoading)
             WindowCenter.Instance.Open<HazyRegionFrameWin>();
     });

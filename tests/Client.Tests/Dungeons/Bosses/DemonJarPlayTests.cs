@@ -27,6 +27,10 @@ public class DemonJarPlayTests
         // The challenge must not begin while the player is typing.
         for (int second = 0; second < 25; second++) { player.Play.Type("a"); player.Sees(static () => false, 1); }
         Assert.NotEqual(MapIds.SoloDemonJar, Map);
+        // Nor while Auto is off.
+        HeroControl.Instance.IsAutoOn = false;
+        Assert.False(player.Sees(static () => Map == MapIds.SoloDemonJar, 20));
+        HeroControl.Instance.IsAutoOn = true;
         Assert.True(player.Sees(static () => Map == MapIds.SoloDemonJar, 60), "in");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
         Assert.True(player.Sees(static () => Map == 10010 && !StageLoad.Instance.isLoading, 40), "home");

@@ -15,7 +15,8 @@ public partial class GA_Hero
 
     void HandleAutoHazyRegion()
     {
-        if (!hazyRegionModel.auto) return;
+        // With Auto off the hero would stand still in each talk and fight.
+        if (!hazyRegionModel.auto || !HeroControl.Instance.IsAutoOn) return;
         if (!startAutoHazyRegion)
         {
             if ((hazyRegionModel.IsIncidentDungeon() || AdventureStage.IsInAdventureStage)
