@@ -30,7 +30,8 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
     {
         StageLoadTimeOutCatcher.RecordProtocol(loaded.socketType, "0403", Clocks.Now);
         Connect(loaded.socketType);
-        if (neverLoginOk && loaded.socketType == ServerType.Main)
+        bool isLogin = neverLoginOk && loaded.socketType == ServerType.Main;
+        if (isLogin)
         {
             Signals.RaiseEach(playerLoginOkEvent);
             Signals.RaiseEach(TessikCallLua.OnPlayerLoginOk);
@@ -43,6 +44,8 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
         if (Data.hero is { } hero) CameraController.Instance.IfAlive()?.SetLookTarget(hero.Root);
         MapTransferUtility.Instance.OnMapEntered();
         SettingMgr.Instance.SetIsRecordData(Data.PlayerId.ToString(CultureInfo.InvariantCulture), false);
+        // The server may have missed the last change of the auto-fight settings, for example because the connection was just breaking.
+        if (isLogin) HangUpSetModel.Instance.SendSystemQuest();
         VexalGame.Instance.StartRoutine(FinishArrival());
     }
 

@@ -62,6 +62,23 @@ public class HeroRecordTests
         Assert.True(GameNetSystem.Instance.crossServerConnected_Loigc);
     });
 
+    // The server needs them while the player is offline. It may have missed the last change.
+    [Fact]
+    public void Each_login_sends_the_auto_fight_settings() => Fresh.Run(static () =>
+    {
+        RecordEvents();
+        Sent.Begin();
+        static int Count() => Sent.Commands.Split(' ').Count(static command => command == "B204");
+        Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
+        Handle(new H0403_tagPlayerLoginLoadOK());
+        int before = Count();
+        Handle(new H0403_tagPlayerLoginLoadOK());
+        Assert.Equal(before, Count());
+        Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
+        Handle(new H0403_tagPlayerLoginLoadOK());
+        Assert.Equal(before + 1, Count());
+    });
+
     [Fact]
     public void The_hero_is_placed_where_the_server_says() => Fresh.Run(static () =>
     {
