@@ -48,8 +48,9 @@ sealed class ElderGodArea : SharedBossFeature
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (request.MapID != MapIds.ElderGods || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)
+        if (request.MapID != MapIds.ElderGods || World.Get<HeroHealth>().IsDead(hero)
             || Dungeons.FindConfig(MapIds.ElderGods, 0) is not { } row) return;
+        if (hero.InstanceId != 0) { Notices.Send(hero, Dungeons.InDungeon); return; }
         var visit = hero.Saved<VisitNoise>();
         if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Send(hero, "Dungeon_TooEarly"); return; }
         if (Dungeons.GetPaymentError(hero, row) is { } missing) { Notices.Send(hero, missing); return; }

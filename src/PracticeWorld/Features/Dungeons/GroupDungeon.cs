@@ -69,7 +69,8 @@ abstract class GroupDungeon : Feature
 
     protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (request.MapID != Map || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (request.MapID != Map || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (hero.InstanceId != 0) { Notices.Send(hero, Dungeons.InDungeon); return; }
         if (AdmitHero(hero, request.LineID) is { } reason) { Guilds.SendNotice(hero, reason); return; }
         uint key = GetInstanceKey(hero, request.LineID);
         if (!instances.TryGetValue(key, out var instance))

@@ -61,7 +61,8 @@ sealed partial class HeavenBattle
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent request)
     {
-        if (request.MapID != MapIds.HeavenBattle || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (request.MapID != MapIds.HeavenBattle || World.Get<HeroHealth>().IsDead(hero)) return;
+        if (hero.InstanceId != 0) { Notices.Send(hero, Dungeons.InDungeon); return; }
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Send(hero, "OutofActivityTime"); return; }
         if (!World.Get<Dungeons>().TryPayVisits(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.NoVisitsLeft); return; }
         hero.SavedToday<PaidVisit>().IsUndecided = true;

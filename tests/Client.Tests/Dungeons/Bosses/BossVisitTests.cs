@@ -38,11 +38,12 @@ public class BossVisitTests
         (int Map, int Hall)[] places =
             [(MapIds.BossHome, BossHome.GetInstanceId(1)), (MapIds.ElderGods, ElderGodArea.SharedInstanceId), (MapIds.SablecrestBoss, SablecrestBosses.FirstInstanceId + 1), (MapIds.CrossServerBoss, 3_000_000)];
         foreach (var (map, hall) in places)
-        {
-            Stand(world.Hero, map, hall, 50, 50);
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
-            Assert.Equal("DungeonNoGO", world.Last<H0212_tagNotifyCode>()?.Msg);
-        }
+            foreach (ushort wanted in (ushort[])[MapIds.FairyLand, MapIds.MountBoss, MapIds.HeavenBattle, MapIds.ElderGods])
+            {
+                Stand(world.Hero, map, hall, 50, 50);
+                world.Ask(new C0321_tagCEnterFbGameEvent { MapID = wanted });
+                Assert.Equal("DungeonNoGO", world.Last<H0212_tagNotifyCode>()?.Msg);
+            }
         Assert.Equal(0, Halls.GetEnteredToday(world.Hero, MapIds.FairyLand));
 
         Stand(world.Hero, MapIds.Village, 0, 50, 50);

@@ -111,10 +111,10 @@ public class GroupBossTests
         // Rewards that can't be divided are auctioned, first inside the guild, and every member who attacked gets a share of the price.
         world.Ask(new CB515_tagCGQueryFamilyAuctionItem(), ben);
         Assert.All(world.Last<HB505_tagGCFamilyAuctionItemInfo>()!.AuctionItemList, one => Assert.Contains($"{ann.ID}", one.FamilyPlayerIDInfo));
+        Disconnect(world, ann);
         // The lower hall has its own opening time.
         PassTime(world, 900);
         Assert.Equal(0, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
-        Disconnect(world, ann);
         Assert.Null(Enter(world, MapIds.AllianceBoss, 1));
     });
 
