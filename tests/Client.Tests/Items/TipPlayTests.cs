@@ -118,11 +118,11 @@ public class TipPlayTests
         WindowCenter.Instance.Open<OneKeySellWin>();
         // The total price and number, and the number in the cell.
         bool Shows(params string[] texts) => player.Sees(() => texts.All(static text => ScreenProbe.Texts.Any(one => one.Text == text)), 2);
-        Assert.True(Shows($"You get {2 * fangPrice + staffPrice} copper", "Sell 3 items", "2"));
+        Assert.True(Shows($"You get {2 * fangPrice + staffPrice} copper", "Sell (3)", "2"));
         AddToBag(player, (moonFang, 7));
-        Assert.True(Shows($"You get {9 * fangPrice + staffPrice} copper", "Sell 10 items", "9"));
+        Assert.True(Shows($"You get {9 * fangPrice + staffPrice} copper", "Sell (10)", "9"));
         world.RunAndWait(() => packs.TryTake(world.Heroes.First(), oldStaff, 1));
-        Assert.True(Shows($"You get {9 * fangPrice} copper", "Sell 9 items"));
+        Assert.True(Shows($"You get {9 * fangPrice} copper", "Sell (9)"));
     });
 
     [Fact]
