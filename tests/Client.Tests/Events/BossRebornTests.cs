@@ -127,6 +127,14 @@ public class BossRebornTests
         Assert.Equal([false, true, false], [HasBegunAfter(11 * 24), HasBegunAfter(24), HasBegunAfter(24)]);
     });
 
+    /// <summary>"Go" opens the list of the bosses for which the task asks.</summary>
+    [Theory]
+    [InlineData(1, FuncIds.WorldBoss)]
+    [InlineData(2, FuncIds.PersonalBoss)]
+    [InlineData(3, FuncIds.DemonJar)]
+    public void A_festival_task_leads_to_its_bosses(int task, int function) =>
+        Assert.Equal(function, ServerTables<WindowSearchConfig>.Get(ServerTables<BossRebornConfig>.Get(task)!.jump)!.Lv);
+
     [Theory]
     [InlineData(6, 2, 3, 2, BossRebornTask.State.Normal)]
     [InlineData(6, 2, 4, 2, BossRebornTask.State.Rewardable)]
