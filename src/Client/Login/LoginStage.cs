@@ -24,7 +24,7 @@ public partial class LoginStage : Stage
         WindowCenter.Instance.CloseImmediately("MainInterfaceWin");
         // The last map may have opened others while it ended, such as a dungeon's goals.
         WindowCenter.Instance.CloseOthers([LoginWindow, "ServerListWin", nameof(LaunchBackGroundWin)],
-            WindowCenter.CloseAllIgnoreType.SystemAndCustom);
+            WindowCenter.CloseAllIgnoreType.System);
         if (Version.InIosAuditTime()) ServerListCenter.Instance.ParseServerLocalServerList();
         ServerListCenter.Instance.RequestTypedAccount();
         OpenLogin();

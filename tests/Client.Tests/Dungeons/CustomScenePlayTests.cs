@@ -458,6 +458,8 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => StageLoad.Instance.isLoading, 2));
         player.Play.Run();
         TargetBriefInfo.OnRefreshBossLifeBar(Boar?.ServerInstID ?? 0, 0, 1, 1);
+        // An adventure that was still loading opens this one.
+        WindowCenter.Instance.Open<DungeonFightWin>();
         Assert.True(player.Sees(static () => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }, 15));
         player.Play.Wait(1);
         Assert.Equal([nameof(LoginWin)], WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen));

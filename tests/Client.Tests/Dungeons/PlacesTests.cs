@@ -73,7 +73,12 @@ public class PlacesTests
             player.Play.Wait(1);
             // The first visit to the grove begins with a short scene, which hides the button.
             Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 5));
-            player.Play.Click("m_ExitDungeon").Wait(0.5);
+            // A window that another one has opened closes the others. If it leads to an activity, they don't come back.
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc1);
+            player.Play.Wait(0.5);
+            WindowJumpMgr.Instance.ClearJumpData();
+            WindowCenter.Instance.Close<StoreWin>();
+            player.Play.Wait(1).Click("m_ExitDungeon").Wait(0.5);
             if (WindowCenter.Instance.IsOpen("PopConfirmWin")) player.Play.Click("popConfirmBtn");
             Assert.True(player.Sees(() => IsAt(MapIds.BambooPass), 40), $"out of {map}: {Quests.StoryTests.DescribeHero}");
             Assert.False(player.Sees(() => !IsAt(MapIds.BambooPass), 4), $"in {map} again: {Quests.StoryTests.DescribeHero}");
