@@ -316,6 +316,38 @@ public class HeroControlTests
         Assert.True(Hero.aiHandler.IsAuto() && !Hero.aiHandler.IsPause());
     });
 
+    // The ground ends right beside him.
+    [Fact]
+    public void Auto_fight_continues_after_a_click_on_a_place_that_the_hero_cannot_reach() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
+        Hero.Behaviour.StartHandupAI();
+        var start = Hero.Pos;
+        WalkMap.Open(new(start.X - 20, start.Z - 20, 40, 40), point => Vector2.Distance(point, new(start.X, start.Z)) < 1);
+        player.Play.Wait(1).Click(new Vector2(900, 500)).Wait(0.5);
+        Assert.True(Hero.aiHandler.IsPause(), DescribeState);
+        Assert.True(player.Sees(static () => !Hero.aiHandler.IsPause(), 6), DescribeState);
+    });
+
+    // No monster is in sight, so he waits. Otherwise he would go on running into the river.
+    [Fact]
+    public void The_hero_stands_still_after_a_click_on_the_other_side_of_a_river() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 20);
+        HeroControl.Instance.PauseQuests();
+        player.World.RunAndWait(() => player.World.Get<Monsters>().Clear(0));
+        foreach (var monster in GAMgr.Instance.GetAll().OfType<GActorNpcFight>().ToArray()) GAMgr.Instance.Release(monster);
+        Hero.Behaviour.StartHandupAI();
+        var start = Hero.Pos;
+        WalkMap.Open(new(start.X - 20, start.Z - 20, 40, 40), point => Vector2.Distance(point, new(start.X, start.Z)) is < 1 or > 10);
+        player.Play.Wait(1).Click(new Vector2(900, 500)).Wait(4);
+        int walks = 0;
+        Hero.OnPathFindStart += () => walks++;
+        player.Play.Wait(1);
+        Assert.True(Hero.aiHandler.IsAuto() && !Hero.aiHandler.IsPause() && walks == 0, $"{walks} walks, {DescribeState}");
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

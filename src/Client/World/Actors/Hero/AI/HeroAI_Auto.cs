@@ -16,7 +16,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     DungeonModel? m_DungeonModel;
     protected bool m_IsDungeon;
     /// <summary>Where the player has sent the hero. Null once the hero is there.</summary>
-    Vector3? m_TargetPos;
+    protected Vector3? m_TargetPos;
 
     /// <summary>Server id of the target that the player selected last; 0 for none.</summary>
     protected uint m_LockTargetSID;
@@ -99,6 +99,8 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     {
         if (Hero is not { } hero || !StatusMgr.Instance.CanMove(PlayerDatas.Instance.PlayerId) || hero.IsDaZuo()) return;
         m_UserClickSkillID = -1;
+        // Otherwise the hero would never arrive and never fight again.
+        PathFinder.TryGetValidDest(hero.Pos, place, ref place);
         PauseAutoFight(place);
     }
 
@@ -300,8 +302,8 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 
     protected override void OnClickFloor(Vector3 place)
     {
-        (m_LockPos, m_IsNewPlace) = (place, true);
         base.OnClickFloor(place);
+        (m_LockPos, m_IsNewPlace) = (m_TargetPos ?? place, true);
     }
 
     protected override void OnUserClickSkill(int skillID)
