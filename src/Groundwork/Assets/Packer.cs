@@ -25,6 +25,7 @@ public static class Packer
             written[file] = Path.GetExtension(file);
         }
         foreach (var file in sharedFolders.SelectMany(one => AssetFolder.FindFiles(one))) WriteFile(file, AssetFolder.ReadBytes(file));
+        if (FontFaces.ReadFile() is { } font) WriteFile(FontFaces.ShippedFile, font);
         var list = new StringBuilder();
         foreach (var (key, ending) in written)
         {

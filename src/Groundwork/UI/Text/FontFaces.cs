@@ -8,6 +8,8 @@ namespace Groundwork;
 static class FontFaces
 {
     const string Family = "LXGW WenKai";
+    /// <summary>The font's file among the assets of a shipped game. Otherwise the font must be installed.</summary>
+    internal const string ShippedFile = "font.ttf";
     const int CachedCodes = 0x2E80;
 
     internal static readonly SKTypeface Main = ChooseFont();
@@ -28,6 +30,7 @@ static class FontFaces
 
     static SKTypeface ChooseFont()
     {
+        if (AssetFolder.Has(ShippedFile) && SKTypeface.FromFile(Path.Combine(StoreRoots.Assets, ShippedFile)) is { } shipped) return shipped;
         var wanted = SKFontManager.Default.MatchFamily(Family, SKFontStyle.Bold);
         if (wanted?.FamilyName == Family) return wanted;
         bool others = SKFontManager.Default.FontFamilyCount > 0;
@@ -35,6 +38,15 @@ static class FontFaces
             : "There is no font on this machine: install {0}, or texts stay invisible", Family);
         // The default has no height, so lines would lie on top of each other.
         return SKFontManager.Default.MatchCharacter('装') ?? SKFontManager.Default.MatchCharacter('A') ?? SKTypeface.Default;
+    }
+
+    /// <summary>The file of the game's font, or null if this machine doesn't have it.</summary>
+    internal static byte[]? ReadFile()
+    {
+        if (Main.FamilyName != Family) return null;
+        using var file = Main.OpenStream();
+        using var data = SKData.Create(file);
+        return data.ToArray();
     }
 
     internal static SKTypeface FindFont(int code)
