@@ -1,9 +1,12 @@
+using System.Diagnostics;
 using Vexal.UI;
 
 namespace Client.Tests.Starting;
 
 public class StartTests
 {
+    static readonly string programFile = Path.Combine(AppContext.BaseDirectory, "../../Desktop/release/vexal.dll");
+
     [Theory]
     [InlineData(PlatformIdentity.Other, "BuiltInAssetCopy InitSetting SDKInited CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
     [InlineData(PlatformIdentity.Android, "BuiltInAssetCopy InitSetting SDKInited GetVersionInfo AssetCopy AssetDecompress CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
@@ -47,6 +50,30 @@ public class StartTests
         Assert.True(WindowCenter.Instance.IsOpen<LoginWin>() && !WindowCenter.Instance.IsOpen<LaunchWin>());
         Assert.Empty(wrong);
     });
+
+    /// <summary>The program that ./play starts, with its window and its practice world, until the system closes it.</summary>
+    [Fact]
+    public void The_program_gets_to_the_login()
+    {
+        if (OperatingSystem.IsWindows()) return; // It has no such signal.
+        var data = Path.Combine(StoreRoots.Persistent, "played");
+        var log = "";
+        // A busy machine may need more time.
+        for (int seconds = 8; !log.Contains("启动耗时") && seconds < 100; seconds *= 3)
+        {
+            using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [programFile, "--data", data])
+            {
+                Environment = { ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
+            })!;
+            Assert.False(program.WaitForExit(TimeSpan.FromSeconds(seconds)));
+            using (var kill = Process.Start("sh", ["-c", $"kill -TERM {program.Id}"])) kill.WaitForExit();
+            if (!program.WaitForExit(TimeSpan.FromSeconds(60))) program.Kill();
+            log = File.ReadAllText(Path.Combine(data, "game.log"));
+            Assert.DoesNotMatch(@"(?m)^\S+ (Error|Exception) ", log);
+            Assert.Equal(0, program.ExitCode);
+        }
+        Assert.Contains("启动耗时", log);
+    }
 
     /// <summary>On a phone all packs of the installed package are copied to the download folder, and the game runs from there.</summary>
     [Fact]
