@@ -328,6 +328,7 @@ public class SkillGrowthTests
         var ring = PlayerDatas.Instance.hero!.SkillMgr.Get(SkillHelper.Instance.GetSkillID(ringOfFire))!;
         Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)ring.id });
         Assert.True(player.Sees(() => ring.cd > 0, 5));
+        player.Play.Run(); // The shorter cooldown can arrive a frame later.
         float full = ring.skillInfo.config!.CoolDownTime / 1000f;
         Assert.InRange(ring.cd, full * 0.9f, full * 0.92f);
     });
