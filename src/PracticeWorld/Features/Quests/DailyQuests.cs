@@ -115,7 +115,8 @@ sealed class DailyQuests : Feature
 
     public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
     {
-        if (activity == HeroActivity.KilledBoss && ServerTables<WorldBossConfig>.Get(targetId) is not null) Count(hero, WorldBossAction, times);
+        // Some world bosses also wait in dungeons. Those don't count.
+        if (activity == HeroActivity.KilledBoss && hero.InstanceId == 0 && WorldBosses.IsWorldBoss(targetId)) Count(hero, WorldBossAction, times);
         else if (activity == HeroActivity.ClearedSkyTower) Count(hero, actions[activity], 1);
         else if (actions.TryGetValue(activity, out int action)) Count(hero, action, times);
     }

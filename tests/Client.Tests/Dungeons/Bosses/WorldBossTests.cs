@@ -57,11 +57,14 @@ public class WorldBossTests
         Assert.True(SpinWait.SpinUntil(() => Left() <= 20, 5000));
     });
 
-    /// <summary>A monster of the same kind fights inside a dungeon. Its death must not change the respawn of the world boss.</summary>
+    /// <summary>
+    /// A monster of the same kind fights inside a dungeon. Its death must not change the respawn of the world boss, nor count among the five of
+    /// the day.
+    /// </summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(5, false)]
-    public void Only_a_kill_in_the_open_world_starts_the_respawn(int hall, bool sleeps) => Fresh.Run(() =>
+    public void Only_a_kill_in_the_open_world_starts_the_respawn_and_counts_today(int hall, bool sleeps) => Fresh.Run(() =>
     {
         const int mouth = 13034;
         using var world = new TestWorld(level: 70);
@@ -70,6 +73,7 @@ public class WorldBossTests
         world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
         Assert.NotNull(world.Last<H0608_tagNPCDie>());
         world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().GetSecondsUntilRespawn(mouth) > 0));
+        Assert.Equal(sleeps ? 1 : 0, DailyQuests.GetDoneCount(world.Hero, 9));
     });
 
     /// <summary>The window of a boss shows items that it can really leave, and "sure" ones each time. Equipment depends on the hero.</summary>
