@@ -9,11 +9,12 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DungeonAssist : Feature
 {
-    const int MaxHelpers = 3, OfferedHelpers = 5, MaxRefreshes = 8, HelperPrice = 10, ThanksItemId = 79001;
+    const int MaxHelpers = 3, OfferedHelpers = 5, ThanksItemId = 79001;
     const double ChoiceSeconds = 15, SecondsToStart = 3;
     const float FollowDistance = 4, DamageFactor = 0.35f;
     const ushort MillisecondsPerCell = 100;
     const byte Friend = 1;
+    static int HelperPrice => ServerTables.Number("HelpBattleCall", 5);
 
     /// <summary>True if this helper costs bound diamonds.</summary>
     static bool NeedsPayment(uint player) => player % 4 == 0;
@@ -90,7 +91,7 @@ sealed class DungeonAssist : Feature
     {
         if (parties.TryGetValue(hero.ID, out var party) && Clocks.ExactReal < party.BeginsAt
             && party.Helpers.Count(static npc => NeedsPayment(npc.Person.ID)) is > 0 and var paid)
-            World.Get<Wallet>().Add(hero, Money.BoundDiamonds, (uint)paid * HelperPrice);
+            World.Get<Wallet>().Add(hero, Money.BoundDiamonds, (uint)(paid * HelperPrice));
         RemoveParty(hero);
     }
 
@@ -129,8 +130,9 @@ sealed class DungeonAssist : Feature
 
     void Answer(Hero hero, CB107_tagCMHelpBattleRefresh request)
     {
-        const int free = 3, price = 5;
-        if (!parties.TryGetValue(hero.ID, out var party) || party.Refreshes >= MaxRefreshes) return;
+        const string settings = "HelpBattleRefresh";
+        int free = ServerTables.Number(settings), paid = ServerTables.Number(settings, 2), price = ServerTables.Number(settings, 3);
+        if (!parties.TryGetValue(hero.ID, out var party) || party.Refreshes >= free + paid) return;
         if (party.Refreshes >= free && !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
         party.Refreshes++;
         OfferHelpers(hero, party);

@@ -5,8 +5,10 @@ namespace PracticeWorld.Features;
 // The ice vein. Its stars count for one day. The first run through each gallery is free, and so is the first sweep.
 sealed partial class Dungeons
 {
-    const int GalleryCount = 3, MaxStars = 3, ExtraRunPrice = 20, ExtraSweepPrice = 30;
+    const int GalleryCount = 3, MaxStars = 3;
     const byte StarRewardType = 19;
+    static uint ExtraRunPrice => (uint)ServerTables.Number("IceLodeCfg");
+    static uint ExtraSweepPrice => (uint)ServerTables.Number("IceLodeCfg", 3);
 
     /// <summary>The hero's level at the start of the day, the star rewards that he has claimed (as bits), and whether he has swept today.</summary>
     sealed class IceVeinProgress

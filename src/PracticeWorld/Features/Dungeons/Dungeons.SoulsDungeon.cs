@@ -7,9 +7,10 @@ namespace PracticeWorld.Features;
 sealed partial class Dungeons
 {
     const byte BuildAction = 0, WaveAction = 1, BossAction = 2, GatherState = 8;
-    const int GuardPositionNpc = 30120, BossPrice = 15;
+    const int GuardPositionNpc = 30120;
     const double SecondsBetweenWaves = 30, BuildSeconds = 2, SecondsPerShot = 1.3;
     const float BuildDistance = 12, GuardRange = 18, GuardDamageFactor = 1.4f, EscapeDistance = 3, CornerDistance = 4;
+    static int BossPrice => ServerTables.Number("GatherSoulGoldBoss");
 
     sealed class GuardNpc { internal required uint Id; internal required Place At; internal int Kind; internal double NextShotAt; }
 

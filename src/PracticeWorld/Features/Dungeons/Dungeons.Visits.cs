@@ -7,7 +7,8 @@ namespace PracticeWorld.Features;
 // How often a hero can enter each dungeon on one day. More visits cost tickets or diamonds.
 sealed partial class Dungeons
 {
-    const int GradesPerNumber = 9, SweepItemPrice = 10;
+    const int GradesPerNumber = 9;
+    static int SweepItemPrice => ServerTables.List("BuyItemPrice", 2).FirstOrDefault();
 
     sealed class DailyVisits
     {
