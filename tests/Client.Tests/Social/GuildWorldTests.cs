@@ -94,22 +94,28 @@ public class GuildWorldTests
         Assert.Null(GuildOf(world));
     });
 
-    /// <summary>Creating a guild can be free, so a red packet for every new guild would give unlimited money.</summary>
+    /// <summary>
+    /// Creating a guild can be free, so a red packet for every new guild would give unlimited money. The founder keeps his only one until he gives
+    /// it.
+    /// </summary>
     [Fact]
     public void Only_a_founders_first_guild_brings_a_red_packet() => Fresh.Run(static () =>
     {
         using var world = new TestWorld();
-        int CountPacketsOfNewGuild()
+        uint[] GetPacketsOfNewGuild(bool gives)
         {
             world.Ask(new CA404_tagCGPyCreatFamily { FakeID = 1 });
-            int packets = world.Sent.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static told => told.RedPacketInfo)
-                .Where(static packet => packet.State == 0).DistinctBy(static packet => packet.RedPacketID).Count();
+            uint[] packets = [.. world.Sent.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static told => told.RedPacketInfo)
+                .Where(static packet => packet.State == 0).Select(static packet => packet.RedPacketID).Distinct()];
+            if (gives) world.Ask(new CA608_tagCMSendFamilyRedPacket { RedPacketID = packets.Single(), Wish = "" });
             world.Do(() => GuildOf(world)!.Members.RemoveAll(static member => member.IsSimulated));
             world.Ask(new C0F0A_tagCLeaveFamily());
             Assert.Null(GuildOf(world));
             return packets;
         }
-        Assert.Equal((1, 0), (CountPacketsOfNewGuild(), CountPacketsOfNewGuild()));
+        uint packet = Assert.Single(GetPacketsOfNewGuild(gives: false));
+        Assert.Equal([packet], GetPacketsOfNewGuild(gives: true));
+        Assert.Empty(GetPacketsOfNewGuild(gives: false));
     });
 
     [Fact]

@@ -101,7 +101,14 @@ sealed partial class RedPackets : Feature
         SendCounts(hero);
     }
 
-    void SendGuildPackets(Hero hero) => SendPackets(hero, Packets.Where(static one => one.Guild != 0), all: true);
+    void SendGuildPackets(Hero hero)
+    {
+        // A hero gets the packet for founding a guild only once, so he takes it along to his next guild until he gives it.
+        int? founded = ServerTables<RedPackConfig>.Get(GuildFounded)?.RedEnvelopeType;
+        if (World.Get<Guilds>().GetGuild(hero) is { } guild
+            && Packets.Find(one => one.Owner == hero.ID && one.Type == founded && !one.Given) is { } packet) packet.Guild = guild.Id;
+        SendPackets(hero, Packets.Where(static one => one.Guild != 0), all: true);
+    }
 
     /// <summary>A new member can also open packets that were given before he joined.</summary>
     public override void OnActivity(Hero hero, HeroActivity activity, int times, int targetId)
