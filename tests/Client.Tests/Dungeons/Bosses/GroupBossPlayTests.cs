@@ -79,7 +79,9 @@ public class GroupBossPlayTests
         {
             WindowCenter.Instance.Open("FindPreciousFrameWin", false, tab);
             Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(list), 5));
-            player.Play.Wait(1).Click("m_Goto");
+            player.Play.Wait(1);
+            Assert.Equal(visit == 0, UITestDriver.Find("Enter (1 entry)") is not null);
+            player.Play.Click("m_Goto");
             Assert.True(player.Sees(() => IsOnMap(map), 40), $"visit {visit}");
             player.Play.Wait(2);
             if (visit == 0) MapRules.Current.Leave();

@@ -48,7 +48,7 @@ public partial class SablecrestBossModel
     }
 
     /// <summary>
-    /// A hero who has paid for a boss can come back until he has had a part in a victory, also without entries left. Only the server knows whether
+    /// A hero who has paid for a boss can come back until he has had a part in a victory, also without entries left. The server decides whether
     /// he has paid, and shows the same tip if he hasn't.
     /// </summary>
     public bool TryEnterDungeon(int bossId, out int error)

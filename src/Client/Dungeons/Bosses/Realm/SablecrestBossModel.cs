@@ -4,7 +4,7 @@ namespace Vexal.UI;
 /// The five sablecrest bosses. Each has a line of its own and needs a certain level and realm. <see cref="FindPreciousModel"/> knows whether a
 /// boss is alive. This model knows the entry conditions, the number of players on each line, and to whom the boss belongs.
 /// </summary>
-public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk, ISwitchAccount
 {
     public const int SABLECREST_MAP = MapIds.SablecrestBoss, FUNCTIONID = FuncIds.SablecrestBoss, SABLECREST_REDPOINTID = 77003;
 

@@ -123,6 +123,7 @@ public class SablecrestBossWin : Window
     {
         int respawnSeconds = Bosses.GetRespawnSeconds(SelectedBoss);
         m_Rest.Write(respawnSeconds == 0 ? "" : TimeUtility.SecondsToDHMSCHS(respawnSeconds));
+        m_Goto.SetCaption(Language.Get(Model.CanReturnTo(SelectedBoss) ? "Jar_Open" : "Doors_In"));
         DisplayKillRecords();
         DisplayBelongTo();
     }
