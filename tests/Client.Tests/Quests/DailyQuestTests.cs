@@ -199,6 +199,9 @@ public class DailyQuestTests
             { ItemIndex = (byte)PackModel.Instance.GetItemByID(PackType.Item, supper)!.gridIndex, UseCnt = 1 });
         player.Play.Wait(1);
         Assert.Equal(kills + 1, DailyQuestModel.Instance.GetDailyQuestTotalTimes(DailyQuestType.WorldBoss));
+
+        PlayerDatas.Instance.baseData.VIPLv = 15;
+        Assert.Equal(6, DailyQuestModel.Instance.GetDailyQuestTotalTimes(DailyQuestType.BossHome));
     });
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public partial class DailyQuestModel
 {
     /// <summary>Server actions whose counts follow rules of their own.</summary>
-    const int WorldBossAction = 9, SweepAction = 11, AuctionAction = 19, AssistAction = 29, HazyRegionAction = 25;
+    const int WorldBossAction = 9, SweepAction = 11, AuctionAction = 19, BossHomeAction = 24, HazyRegionAction = 25, AssistAction = 29;
 
     public bool IsDailyQuestUnLock(int id)
     {
@@ -78,6 +78,7 @@ public partial class DailyQuestModel
         // Duels have a count of their own, which includes the bought ones.
         if (id == CrossServerPk) return GetDailyQuestCompletedTimes(id) + CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum();
         if (quest.RelatedID == WorldBossAction) return GetModel<WorldBossModel>().AllowedKills;
+        if (quest.RelatedID == BossHomeAction) return GetModel<BossHomeModel>().AllowedKills;
         if (quest.RelatedID == SweepAction) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
         var times = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
         return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + times.dayBuyTimes + times.dayUseItemTimes;

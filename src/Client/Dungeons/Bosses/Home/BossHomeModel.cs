@@ -82,8 +82,10 @@ public class BossHomeModel : BossListModel
         }
     }
 
+    /// <summary>Number of kills that give rewards in a day.</summary>
+    internal int AllowedKills => DailyLimit + boughtTimes;
     /// <summary>Number of kills that still give rewards today.</summary>
-    public int remindTimes => DailyLimit + boughtTimes - wearyValue;
+    public int remindTimes => AllowedKills - wearyValue;
 
     void UpdateRedpoint()
     {
