@@ -130,6 +130,24 @@ public class GemTests
         }
     });
 
+    /// <summary>The most expensive upgrade takes eight kinds of material. The list has just shown a single one.</summary>
+    [Fact]
+    public void The_player_sees_all_material_of_an_upgrade() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(60, prepare: static _ => ModelCenter.Instance.Init());
+        Give(player, [.. Enumerable.Range(3202, 6).Select(static gem => (gem, 1))]);
+        EquipGemModel.Instance.jumpEquipPosition = place;
+        WindowCenter.Instance.Open<EquipFrameWin>(functionOrder: 3);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipGemWin>()));
+        foreach (var (gem, kinds) in ((uint, int)[])[(3201, 1), (3207, 8)])
+        {
+            PackageRegedit.Distribute(new HA3BC_tagMCStoneInfo { InfoList = [
+                new() { EquipPlace = (byte)EquipPlaceMapConfig.GetServerPlace(place.x, place.y), MaxStoneCount = 1, StoneInfo = [gem] }] });
+            player.Play.Wait(0.5);
+            Assert.Equal(kinds, WindowCenter.Instance.Get<EquipGemWin>()!.Owner.FindAllBelow<EquipGemCostCell>().Count);
+        }
+    });
+
     [Fact]
     public void The_glow_of_a_new_gem_ends_when_the_player_selects_another_set() => Fresh.Run(static () =>
     {

@@ -29,7 +29,11 @@ public class EquipGemWin : Window
         if (m_Controller.IfAlive() is { } list)
             list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / LevelFactor, cell.index % LevelFactor);
         if (m_GemCostController.IfAlive() is { } costs)
+        {
             costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
+            // The list is as wide as all its cells, which centres them.
+            costs.OnRefreshCompleteEvent += () => costs.Owner.Get<UIRect>()!.Width = costs.GetPreScrollSize(costDict.Count - 1);
+        }
         GemLVUP.AddListener(OnGemLVUP);
         GemOff.AddListener(OnGemOff);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
@@ -166,7 +170,8 @@ public class EquipGemWin : Window
         // Some missing items can't be bought.
         if (costDict.Any(static one => one.Value[0] < one.Value[1] && Model.GetPrice(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
         if (needMoney == 0 || DayRemind.Instance.GetDayRemind(SkipConfirmKey)) { Send(); return; }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney),
+        string question = Language.Get("Gem_RaiseCost", EquipGemLevelUpWin.Describe(costDict)) + "\n" + Language.Get("EquipGemUseGold", needMoney);
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question,
             Language.Get("PayWithoutAskingToday", Language.Get("PayFor_Gems")), static (isYes, isOn) =>
         {
             if (!isYes) return;
