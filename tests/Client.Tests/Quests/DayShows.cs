@@ -10,7 +10,7 @@ abstract class DayShow : WindowShow
 
     public override void Open(string window)
     {
-        Model.OnDailyQuestActiveValueInfoUpdate(new() { CurValue = 60, UsableActivePoint = 35, StageIndex = 2, AwardRecord = 1 });
+        Model.OnDailyQuestActiveValueInfoUpdate(new() { CurValue = 60, UsableActivePoint = 235, StageIndex = 2, AwardRecord = 1 });
         Model.currentDailyQuest = 6;
         WindowCenter.Instance.Open(window);
     }
